@@ -1,0 +1,28 @@
+import { type AppSettings, demoSettings } from '@/settings'
+
+declare global {
+  interface Window {
+    /** The deployment's settings, written into the page by the server. */
+    appSettings?: Partial<AppSettings>
+  }
+}
+
+const settings: AppSettings = { ...demoSettings, ...globalThis.window?.appSettings }
+const servedFrom = globalThis.location?.origin ?? ''
+
+/** The build's fixed deployment settings. */
+export const envConfig = {
+  appEditionMode: settings.appEditionMode,
+  rememberLoginKey: settings.rememberLoginKey,
+  staticImageHost: settings.staticImageHost || servedFrom,
+  channelType: settings.channelType,
+  env: {
+    app: {
+      config: {
+        platformId: settings.platformId,
+        domain_url: settings.domain_url || servedFrom,
+        mobileUrl: settings.mobileUrl || servedFrom,
+      } as { platformId: string; domain_url: string; mobileUrl: string } | undefined,
+    },
+  },
+}

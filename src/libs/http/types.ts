@@ -1,0 +1,82 @@
+import type { DomainKey } from '../tools/global/domain'
+
+/** What a call to the platform's services asks for. A missing or null option takes its default. */
+export interface requestOptions {
+  /** Path of the service, without a leading "/". */
+  url: string
+  /** Service domain; a full base address passes as it is. */
+  domain?: DomainKey | '' | (string & {})
+  /** The body. The client writes its own fields into this very record. */
+  data?: object | null
+  /** Query fields appended to the address. */
+  params?: object
+  method?: 'POST' | 'GET'
+  /** The call needs the member's token and is not sent without one. Default true. */
+  isToken?: boolean
+  /** How a missing login is asked for: true opens the login page, false the prompt over the page. Default true. */
+  isForceLogin?: boolean
+  /** The client itself tells the member of errors. Default true. */
+  isErrorAlert?: boolean
+  /** The client reads the HTTP status and acts on the codes "401", "403" and "501". Default true. */
+  isErrorHandle?: boolean
+  isShowLoad?: boolean
+  /** Waits so many ms before sending. */
+  delayTime?: number
+  requestType?: 'request' | 'uploadFile'
+  /** A transport failure replaces the page with the network-error page. Member client only. */
+  toErrorPage?: boolean
+  /** "store": made for the merchant's store, whose identity travels along; "user": made for the member. Merchant client only. */
+  statusMode?: 'store' | 'user'
+  /** Forgets the merchant's store record, so that its next reader loads it anew. Merchant client only. */
+  updateStoreInfo?: boolean
+  /** Form field of an uploaded file. */
+  name?: string
+  filePath?: string
+  formData?: Record<string, string>
+  onProgressUpdate?: (percent: number) => void
+}
+
+/** True stands for a refusal by the service itself, with its own message. */
+export type FailType = 'NotLogin' | 'NotAccess' | 'NotOpenedChannel' | 'SystemError' | 'StaticError' | true
+
+interface Answered {
+  code?: string | number
+  message?: string
+  /** The raw body when it was not JSON. */
+  strContent?: string
+}
+
+/** Every call answers one, whatever happened: test `_ok`, then read `data`. */
+export type responseEnvelope<T = unknown> =
+  | (Answered & { _ok: true; data: T; _failType?: undefined; _failMessage?: undefined })
+  | (Answered & { _ok: false; data?: unknown; _failType?: FailType; _failMessage?: string })
+
+/** A static JSON file with `_ok` laid over it. */
+export type staticAnswer<T> =
+  | (T & { _ok: true })
+  | { _ok: false; _failType?: 'StaticError'; _failMessage?: string; strContent?: string }
+
+/** What the member and the merchant client have in common. */
+export interface HttpClient {
+  post<T = unknown>(options: requestOptions): Promise<responseEnvelope<T>>
+  get<T = unknown>(options: requestOptions): Promise<responseEnvelope<T>>
+  uploadFile<T = unknown>(options: requestOptions & { filePath: string }): Promise<responseEnvelope<T>>
+  static<T = unknown>(options: { domain: string; url: string }): Promise<staticAnswer<T>>
+  /** Shows the text, or "未知服务错误" for an empty one. */
+  showToast(text?: string): void
+  setLoad(isShown: boolean): void
+}
+
+export interface MemberHttp extends HttpClient {
+  /** Replaces the page by the network-error page. */
+  toServeError(): void
+}
+
+export type MerchantHttp = HttpClient
+
+/** A paged list as the services answer it. */
+export interface pagedList<Row> {
+  list: Row[]
+  total: number
+  totalPage: number
+}

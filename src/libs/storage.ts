@@ -1,0 +1,34 @@
+import { createStorage } from '@/runtime/storage'
+import type { cacheLocation } from './tools/shop/address'
+import type { domainEntry, domainOverrides } from './tools/global/domain'
+
+/** Every key that the app keeps on the device, with what it carries. A missing key reads as "". */
+export interface StoredKeys {
+  /** The login answer as JSON text; its presence is what the app takes for a login. */
+  token: string
+  /** The recommender's member code, exactly as it was found. */
+  recomMemberCode: unknown
+  /** A recommender arrived and is not yet reported. */
+  recomInApp: true
+  /** The page to return to after a login: its route with query. */
+  historyRedirectInfo: string
+  /** What the WeChat web authorisation is for. */
+  wxwebAuthType: 'login' | 'auth'
+  /** Developer's overrides of the service domains. */
+  apiDomainConfig: domainOverrides
+  /** The service-domain table as the start completed it. */
+  domainConfigOptions: Record<string, domainEntry>
+  /** Developer's switch of the console output. */
+  configState: boolean
+  /** The remembered login, enciphered. */
+  _pS_vf_fData: { s: string; m: string; p: string | null }
+  customFormSubmitState: Record<string, { time: number; submitId: unknown }>
+  isFirstDay: { value: 0 | 1; time: number }
+  cacheLocation: cacheLocation
+  /** Id of the merchant's store. */
+  w_store_id: string | number
+  /** Items on their way to the rich-content editor, as JSON text. */
+  'store-created-form-rich-text': string
+}
+
+export const storage = createStorage<StoredKeys>()

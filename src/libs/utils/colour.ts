@@ -1,0 +1,51 @@
+import { isEmpty } from './check'
+import { leadingNumber } from './values'
+
+export type Rgba = [red: number, green: number, blue: number, alpha: number]
+
+const hexPair = (channel: number) => channel.toString(16).padStart(2, '0')
+
+/** Any text but "#" with three or six hexadecimal digits comes back in lower case. */
+export function toColorRgba(colour: string, alpha?: number | null): Rgba | string {
+  const text = colour.toLowerCase()
+  if (!/^#([\da-f]{3}|[\da-f]{6})$/.test(text)) return text
+
+  const digits = text.length === 4 ? text.replace(/[\da-f]/g, '$&$&') : text
+  const channel = (at: number) => Number.parseInt(digits.slice(at, at + 2), 16)
+  return [channel(1), channel(3), channel(5), isEmpty(alpha) ? 1 : Number(alpha)]
+}
+
+export function toColorRgbaStr(colour: string, alpha?: number | null): string {
+  const rgba = toColorRgba(colour, alpha)
+  return typeof rgba === 'string' ? rgba : `RGBA(${rgba.join(',')})`
+}
+
+/** Whether a colour is nearer to white or to black for the eye. */
+export const isColorHue = ([red, green, blue]: readonly number[]): 'white' | 'black' =>
+  299 * red + 587 * green + 114 * blue >= 192_000 ? 'white' : 'black'
+
+export function toColorHex(colour: string): string {
+  if (!/^(rgb|RGB)/.test(colour)) return colour
+
+  const channels = colour.replace(/rgba?|[()]/gi, '').split(',')
+  return `#${channels
+    .slice(0, 3)
+    .map(channel => hexPair(Math.round(Number(channel))))
+    .join('')}`
+}
+
+/** The colour as it looks on white. */
+export function hexify(colour: string): string {
+  const parts = colour
+    .replace(/rgba?\(/, '')
+    .replace(')', '')
+    .replace(/[\s+]/g, '')
+    .split(',')
+  const alpha = parts[3] ? leadingNumber(parts[3]) : 1
+  // Counted down from white, so that white stays white whatever the alpha.
+  const onWhite = (channel: string) => Math.floor(255 - alpha * (255 - Number(channel)))
+  return `#${parts
+    .slice(0, 3)
+    .map(channel => hexPair(onWhite(channel)))
+    .join('')}`
+}

@@ -1,0 +1,26 @@
+/** The kind of any value by name: "Date", "Array", "Object", "String", "Number", "Null" ... */
+export const kindOf = (value: unknown): string => Object.prototype.toString.call(value).slice(8, -1)
+
+/** Server and page data as text; an absent value has none. */
+export const textOf = (value: unknown): string => String(value ?? '')
+
+/** A number at the beginning of a text: 12.5 for "12.5kg". `Number(value)` wants the whole text to be one. */
+export const leadingNumber = (value: unknown): number => Number.parseFloat(String(value))
+
+/** `toFixed` alone falls back to exponents from 1e21 on. */
+export function fixedText(value: number, places: number): string {
+  const text = value.toFixed(places)
+  return text.includes('e') ? `${BigInt(value)}${places > 0 ? `.${'0'.repeat(places)}` : ''}` : text
+}
+
+/** A record written as `{...}` or read from JSON, so neither a list nor a date, file or component. */
+export function isPlainRecord(value: unknown): value is Record<string, unknown> {
+  if (typeof value !== 'object' || value === null) return false
+  const prototype = Object.getPrototypeOf(value)
+  return prototype === Object.prototype || prototype === null
+}
+
+export const emoji = /[\u{1F300}-\u{1F64F}]/u
+
+/** Tests the text of any value; an absent one reads "undefined" or "null", which no format accepts. */
+export const matches = (pattern: RegExp) => (value: unknown) => pattern.test(String(value))

@@ -1,0 +1,120 @@
+import { computed, reactive, watch } from 'vue'
+import { coverPages } from './overlays'
+
+/** Toast, loading indicator, dialog and action sheet: one layer for the app, which outlives the page that asked. */
+export interface ToastOptions {
+  title?: string
+  icon?: 'none' | 'success' | 'loading'
+  /** Blocks taps while it shows. */
+  mask?: boolean
+  /** In ms; 2000 when absent or 0. */
+  duration?: number
+}
+
+export interface LoadingOptions {
+  title?: string
+  mask?: boolean
+}
+
+export interface ModalOptions {
+  title?: string
+  /** Plain text; "\n" breaks the line. */
+  content?: string
+  showCancel?: boolean
+  confirmText?: string
+  cancelText?: string
+  confirmColor?: string
+  cancelColor?: string
+}
+
+export interface ModalAnswer {
+  confirm: boolean
+  cancel: boolean
+}
+
+interface Question extends ModalOptions {
+  answer(isConfirmed: boolean): void
+}
+
+interface Sheet {
+  texts: string[]
+  answer(index?: number): void
+}
+
+export const notices = reactive({
+  toast: null as ToastOptions | null,
+  loading: null as LoadingOptions | null,
+  /** The first one shows, the others wait for it. */
+  questions: [] as Question[],
+  sheet: null as Sheet | null,
+})
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+export function showToast(options: ToastOptions = {}) {
+  clearTimeout(toastTimer)
+  notices.loading = null
+  notices.toast = options
+  toastTimer = setTimeout(() => {
+    notices.toast = null
+  }, options.duration || 2000)
+}
+
+export function showLoading(options: LoadingOptions = {}) {
+  clearTimeout(toastTimer)
+  notices.toast = null
+  notices.loading = options
+}
+
+export function hideLoading() {
+  notices.loading = null
+}
+
+export function showModal(options: ModalOptions): Promise<ModalAnswer> {
+  return new Promise(resolve => {
+    const question: Question = {
+      ...options,
+      answer(isConfirmed) {
+        if (!notices.questions.some(waiting => waiting.answer === question.answer)) return
+        notices.questions = notices.questions.filter(waiting => waiting.answer !== question.answer)
+        uncover()
+        resolve({ confirm: isConfirmed, cancel: !isConfirmed })
+      },
+    }
+    const uncover = coverPages(() => notices.questions[0]?.answer(false))
+    notices.questions = [...notices.questions, question]
+  })
+}
+
+/** Answers the index of the chosen text, nothing when the member cancels. An empty list doesn't open. */
+export function showActionSheet(texts: string[]): Promise<number | undefined> {
+  notices.sheet?.answer()
+  if (!texts.length) return Promise.resolve(undefined)
+
+  return new Promise(resolve => {
+    const uncover = coverPages(() => notices.sheet?.answer())
+    notices.sheet = {
+      texts,
+      answer(index) {
+        notices.sheet = null
+        uncover()
+        resolve(index)
+      },
+    }
+  })
+}
+
+const isBlocked = computed(
+  () => Boolean(notices.loading?.mask || notices.toast?.mask) || notices.questions.length > 0 || notices.sheet !== null,
+)
+
+/** A cover alone would let Enter press the button that has the focus, so the pages take no input at all. */
+export function blockWhileCovered(pages: HTMLElement) {
+  watch(
+    isBlocked,
+    blocked => {
+      pages.inert = blocked
+    },
+    { flush: 'sync', immediate: true },
+  )
+}

@@ -1,0 +1,15 @@
+import { type App, type Component, createRenderer, nodeOps, patchProp } from 'vue'
+import { rpxStyle, rpxToRem } from './rpx'
+
+/** Vue's own renderer, which also understands sizes in rpx wherever a style is set. */
+const renderer = createRenderer<Node, Element>({
+  ...nodeOps,
+  patchProp: (element, name, before, value, ...rest) =>
+    patchProp(element, name, before, name === 'style' ? rpxStyle(value) : value, ...rest),
+  // A run of static elements reaches the page as HTML text.
+  insertStaticContent: (html, ...rest) =>
+    // biome-ignore lint/style/noNonNullAssertion: Vue's own record has it
+    nodeOps.insertStaticContent!(html.replace(/ style="[^"]*"/g, rpxToRem), ...rest),
+})
+
+export const createApp = (root: Component): App<Element> => renderer.createApp(root)

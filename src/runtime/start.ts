@@ -1,0 +1,26 @@
+import { createApp } from './renderer'
+import Screen from './Screen.vue'
+import { type StackOptions, startStack } from './stack'
+
+export interface RuntimeOptions extends Omit<StackOptions, 'firstPageDrawn' | 'firstPageFailed'> {
+  host: Element
+  /** Covers the window from the first byte until a page stands. */
+  cover: Element
+}
+
+/** Draws the screen and opens the first page. */
+export function startRuntime({ host, cover, ...options }: RuntimeOptions) {
+  const app = createApp(Screen)
+  app.config.errorHandler = (error, _, where) => console.error(where, error)
+  app.mount(host)
+
+  startStack({
+    ...options,
+    firstPageDrawn: () => cover.remove(),
+    firstPageFailed() {
+      cover.textContent = '网络不正常，点击重试'
+      cover.addEventListener('click', () => location.reload())
+    },
+  })
+  return app
+}

@@ -1,0 +1,32 @@
+/**
+ * The deployment's settings. `npm start` lays the environment's values over the defaults of the demo, by the names
+ * below in capitals, and hands them to the page with its first bytes, so that no second build is needed.
+ */
+export interface AppSettings {
+  /** The tenant's platform id. */
+  platformId: string
+  /** Gateway of the platform's services, without a trailing "/". Empty: the address that served the app. */
+  domain_url: string
+  /** Origin of the mall's web pages, which share links begin with. Empty: the address that served the app. */
+  mobileUrl: string
+  /** Six letters that the remembered login is enciphered under. */
+  rememberLoginKey: string
+  /** Host of the pictures of the built-in tab bar, without a trailing "/". Empty: the address that served the app. */
+  staticImageHost: string
+  /** "H5" in every browser; "IOS" and "ANDROID" only inside a native shell. */
+  channelType: 'H5' | 'IOS' | 'ANDROID'
+  appEditionMode: 'base' | 'senior'
+}
+
+export const demoSettings: AppSettings = {
+  platformId: '1001',
+  domain_url: '',
+  mobileUrl: '',
+  rememberLoginKey: 'tovdem',
+  staticImageHost: '',
+  channelType: 'H5',
+  appEditionMode: 'base',
+}
+
+/** The variable that sets it: `platformId` is PLATFORM_ID, `domain_url` is DOMAIN_URL. */
+export const environmentName = (name: string) => name.replace(/([a-z])([A-Z])/g, '$1_$2').toUpperCase()

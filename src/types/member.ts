@@ -1,0 +1,38 @@
+/** Flags come as 1 or 0, the number or its text. */
+export type Flag = 0 | 1 | '0' | '1' | boolean
+
+/** The logged-in member, as the member services answer it. */
+export interface userInfo {
+  memberCode?: string
+  /** Empty while none is bound. */
+  mobile?: string
+  nickName?: string
+  icon?: string
+  memberLevelId?: number
+  memberLevelName?: string
+  registerMode?: number | string
+  /** 1: the member still has to give a mobile. */
+  isBindMobile?: Flag
+  /** 1: the member still has to give an invitation code. */
+  isOpenInvite?: Flag
+  /** 1: the member still has to authorise WeChat. */
+  isBindWechat?: Flag
+  isOpenPoster?: Flag
+  isPopularize?: Flag
+  realName?: string
+  cardNo?: string
+  cardFrontUrl?: string
+  cardBackUrl?: string
+  isCompleteIdCard?: Flag
+  isCompleteIdPhoto?: Flag
+  /** The record is the server's and is kept whole. */
+  [field: string]: unknown
+}
+
+/** The answer of a login. Kept whole, as JSON text, under the stored key `token`. */
+export interface token {
+  token: string
+  /** Stands directly before the token in the header. */
+  tokenHead: string
+  [field: string]: unknown
+}
