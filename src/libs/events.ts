@@ -1,6 +1,6 @@
 import { createEventBus } from '@/runtime/events'
-import type { cutImageResult, chosenVideo } from './tools/global/media'
 import type { scrollBase } from './mixins/pageScroll'
+import type { chosenVideo, cutImageResult } from './tools/global/media'
 
 /** Every app-wide event, with what it carries. */
 export interface AppEvents {

@@ -13,6 +13,7 @@ import type { AddressTools } from './tools/shop/address'
 import type { ShopGetTools } from './tools/shop/get'
 import type { ShopInitTools } from './tools/shop/init'
 import type { ShopLoginTools } from './tools/shop/login'
+import type { PosterTemplateTools } from './tools/shop/posterTemplate'
 import type { ShopSystemTools } from './tools/shop/system'
 import type { StoreGetTools } from './tools/store/get'
 import type { StoreInitTools } from './tools/store/init'
@@ -40,7 +41,8 @@ export interface MemberTools
     ShopGetTools,
     ShopInitTools,
     ShopLoginTools,
-    ShopSystemTools {}
+    ShopSystemTools,
+    PosterTemplateTools {}
 
 export interface MerchantTools extends GlobalTools, StoreGetTools, StoreInitTools, StoreLoginTools, StoreSystemTools {}
 

@@ -1,6 +1,6 @@
 import { createStorage } from '@/runtime/storage'
-import type { cacheLocation } from './tools/shop/address'
 import type { domainEntry, domainOverrides } from './tools/global/domain'
+import type { cacheLocation } from './tools/shop/address'
 
 /** Every key that the app keeps on the device, with what it carries. A missing key reads as "". */
 export interface StoredKeys {

@@ -6,12 +6,15 @@ export interface RuntimeOptions extends Omit<StackOptions, 'firstPageDrawn' | 'f
   host: Element
   /** Covers the window from the first byte until a page stands. */
   cover: Element
+  /** Values that every template can read. */
+  globals: Record<string, unknown>
 }
 
 /** Draws the screen and opens the first page. */
-export function startRuntime({ host, cover, ...options }: RuntimeOptions) {
+export function startRuntime({ host, cover, globals, ...options }: RuntimeOptions) {
   const app = createApp(Screen)
   app.config.errorHandler = (error, _, where) => console.error(where, error)
+  Object.assign(app.config.globalProperties, globals)
   app.mount(host)
 
   startStack({

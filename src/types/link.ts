@@ -4,13 +4,7 @@ import type { Route } from '@/libs/pageRoutes'
 export type AppPath = `/${Route}` | `/${Route}?${string}`
 
 export type OpenType =
-  | 'switchTab'
-  | 'reLaunch'
-  | 'navigate'
-  | 'navigateTo'
-  | 'redirect'
-  | 'redirectTo'
-  | 'navigateToMiniProgram'
+  'switchTab' | 'reLaunch' | 'navigate' | 'navigateTo' | 'redirect' | 'redirectTo' | 'navigateToMiniProgram'
 
 /** A navigation target. Templates and the platform's configuration keep it as JSON text, which `parseLink` reads. */
 export interface linkRecord {

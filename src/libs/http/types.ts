@@ -4,8 +4,8 @@ import type { DomainKey } from '../tools/global/domain'
 export interface requestOptions {
   /** Path of the service, without a leading "/". */
   url: string
-  /** Service domain; a full base address passes as it is. */
-  domain?: DomainKey | '' | (string & {})
+  /** Service domain, the mall itself when absent or empty. */
+  domain?: DomainKey | ''
   /** The body. The client writes its own fields into this very record. */
   data?: object | null
   /** Query fields appended to the address. */
@@ -29,6 +29,11 @@ export interface requestOptions {
   statusMode?: 'store' | 'user'
   /** Forgets the merchant's store record, so that its next reader loads it anew. Merchant client only. */
   updateStoreInfo?: boolean
+  /**
+   * The merchant login makes this call itself: it goes out once, with the token stored by then, and never starts another
+   * login. Merchant client only.
+   */
+  isLoginCall?: boolean
   /** Form field of an uploaded file. */
   name?: string
   filePath?: string
@@ -52,9 +57,7 @@ export type responseEnvelope<T = unknown> =
   | (Answered & { _ok: false; data?: unknown; _failType?: FailType; _failMessage?: string })
 
 /** A static JSON file with `_ok` laid over it. */
-export type staticAnswer<T> =
-  | (T & { _ok: true })
-  | { _ok: false; _failType?: 'StaticError'; _failMessage?: string; strContent?: string }
+export type staticAnswer<T> = (T & { _ok: true }) | { _ok: false; _failType?: 'StaticError'; _failMessage?: string }
 
 /** What the member and the merchant client have in common. */
 export interface HttpClient {
@@ -62,6 +65,8 @@ export interface HttpClient {
   get<T = unknown>(options: requestOptions): Promise<responseEnvelope<T>>
   uploadFile<T = unknown>(options: requestOptions & { filePath: string }): Promise<responseEnvelope<T>>
   static<T = unknown>(options: { domain: string; url: string }): Promise<staticAnswer<T>>
+  /** Calls a service that answers by script. Stays unanswered when the script never comes; fails without `url`. */
+  jsonp<T = unknown>(options: { url: string; params?: string | object | null }): Promise<T>
   /** Shows the text, or "未知服务错误" for an empty one. */
   showToast(text?: string): void
   setLoad(isShown: boolean): void

@@ -1,23 +1,45 @@
-import { BigNumber as Decimal } from 'bignumber.js'
+import Big from 'big.js'
 
-/** Reads what is no number as NaN in place of throwing. */
-export const BigNumber = /* @__PURE__ */ Decimal.clone({
-  STRICT: false,
-  // Larger exponents count as infinite: written out in digits they would not fit into a text.
-  RANGE: 1e6,
-})
+/** Decimal numbers with quotients to 20 places, a tie going away from zero. */
+export const BigNumber = /* @__PURE__ */ (() => {
+  const Decimal = Big()
+  Decimal.DP = 20
+  Decimal.RM = Decimal.roundHalfUp
+  return Decimal
+})()
 
 const numeral = /^\s*[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?\s*$/i
 
-function decimal(value: unknown) {
-  const readable = typeof value === 'number' || (typeof value === 'string' && numeral.test(value))
-  return new BigNumber(readable ? value : Number.NaN)
+/** Beyond, a result written out in digits would not fit into a text. */
+const greatestExponent = 1e6
+
+const readable = (value: unknown) =>
+  typeof value === 'number' || (typeof value === 'string' && numeral.test(value)) ? Number(value) : Number.NaN
+
+const isDecimal = (value: number) => Number.isFinite(value)
+
+type Operation = 'plus' | 'minus' | 'times' | 'div'
+
+const infinite: Record<Operation, (a: number, b: number) => number> = {
+  plus: (a, b) => a + b,
+  minus: (a, b) => a - b,
+  times: (a, b) => a * b,
+  div: (a, b) => a / b,
 }
 
-const write = (result: Decimal): string => (result.isZero() ? '0' : result.toFixed())
+function calculate(operation: Operation, a: unknown, b: unknown): string {
+  const [x, y] = [readable(a), readable(b)]
+  if (!isDecimal(x) || !isDecimal(y) || (operation === 'div' && y === 0)) return String(infinite[operation](x, y))
 
-export const countNumber_add = (a: unknown, b: unknown): string => write(decimal(a).plus(decimal(b)))
-export const countNumber_sub = (a: unknown, b: unknown): string => write(decimal(a).minus(decimal(b)))
-export const countNumber_mul = (a: unknown, b: unknown): string => write(decimal(a).times(decimal(b)))
+  const result = new BigNumber(textOf(a))[operation](textOf(b))
+  if (Math.abs(result.e) > greatestExponent) return result.e < 0 ? '0' : String(Number(result))
+  return result.eq(0) ? '0' : result.toFixed()
+}
+
+const textOf = (value: unknown) => String(value).trim().replace(/^\+/, '')
+
+export const countNumber_add = (a: unknown, b: unknown): string => calculate('plus', a, b)
+export const countNumber_sub = (a: unknown, b: unknown): string => calculate('minus', a, b)
+export const countNumber_mul = (a: unknown, b: unknown): string => calculate('times', a, b)
 /** Up to 20 decimals. */
-export const countNumber_div = (a: unknown, b: unknown): string => write(decimal(a).div(decimal(b)))
+export const countNumber_div = (a: unknown, b: unknown): string => calculate('div', a, b)

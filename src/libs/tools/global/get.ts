@@ -1,8 +1,15 @@
+import { countNumber_div, countNumber_mul, isEmpty, isSystem, optionalChain, urlEncode } from '@/libs/utils'
 import type { Page } from '@/runtime/page'
+import { routeText } from '@/runtime/route'
+import { services } from '@/runtime/services'
+import { topPage } from '@/runtime/stack'
+import { createStorage } from '@/runtime/storage'
 import type { userInfo } from '@/types/member'
-import type { platformConfig } from '@/types/platform'
+import type { integralSetting, platformConfig } from '@/types/platform'
 import type { posterContext, posterOption } from '@/types/poster'
-import type { Side } from '../../facade'
+import { envConfig } from '../../envConfig'
+import { $vFN, type Side } from '../../facade'
+import { $store } from '../../store'
 import type { systemInfo } from './init'
 
 export type ChannelType = 'IOS' | 'ANDROID' | 'H5' | 'JSAPI' | 'MINIAPP'
@@ -108,4 +115,166 @@ export interface GetTools {
   getMobileCode(key: string): mobileCode
 }
 
-export declare function createGetTools(fn: Side): GetTools
+/** SMS codes lie under keys that their pages choose. */
+const codes = createStorage<Record<string, { code: string; createTime: number; toTime: number }>>()
+
+/** Answers the record or the value at a path in it; `none` stands for a value while there is no record. */
+const reader = <Read>(record: () => object | null, none?: null) =>
+  ((path?: string) => {
+    const whole = record()
+    if (!path) return whole
+    return whole ? optionalChain(whole, path) : none
+  }) as Read
+
+const isOne = (flag: unknown) => Number(flag) === 1
+
+function getAppExtConfig() {
+  const { config } = envConfig.env.app
+  if (!config) console.error('APPEXT参数配置错误！')
+  return config ?? { platformId: '', domain_url: '', mobileUrl: '' }
+}
+
+function getCurrentPageParams(): currentPageParams {
+  const page = topPage()
+  const { sid: _, ...query } = page?.query ?? {}
+  return { origin: '', query, path: page ? `/${page.route}` : '', info: page }
+}
+
+function toDesignCodeCookKey(text?: string) {
+  if (!text) return ''
+
+  const [first, ...rest] = text.split('{% ')
+  const options: { type: 'text' | 'key'; value: string }[] = [{ type: 'text', value: first }]
+  const keys: string[] = []
+  for (const piece of rest) {
+    const [key, ...after] = piece.split(' %}')
+    keys.push(key)
+    options.push({ type: 'key', value: key }, { type: 'text', value: after.join(' %}') })
+  }
+  return { keys, options: options.filter(({ type, value }) => type === 'key' || value) }
+}
+
+function getQuery(url: string, name: string) {
+  const pairs = url.slice(Math.max(url.indexOf('?'), 0) + 1).split('&')
+  const start = `${name}=`.toLowerCase()
+  const pair = pairs.find(text => text.toLowerCase().startsWith(start))
+  return pair === undefined ? null : unescape(pair.slice(start.length))
+}
+
+export function createGetTools(fn: Side): GetTools {
+  const getShopInfo = reader<GetTools['getShopInfo']>(() => $store.get_platformConfig)
+
+  function setShopInfo(fields: Partial<platformConfig>) {
+    $store.set_platformConfig(Object.assign($store.get_platformConfig ?? {}, fields) as platformConfig)
+  }
+
+  /** Converts an amount of a kind that the platform shows with decimals; any other stays as it is. */
+  const convert =
+    (count: (value: unknown, unit: unknown) => string) =>
+    <T>({ typeId, value }: { typeId: number | string; value: T }) => {
+      const list = getShopInfo<integralSetting[]>('integralSettingList')
+      const setting = Array.isArray(list) && list.findLast(kind => String(kind?.typeId) === String(typeId))
+      return setting && isOne(setting.isOpenDecimal) ? count(value, setting.minDeductUnit) : value
+    }
+
+  /** Lets a hidden generator of the frame draw, under the loading indicator unless the caller has its own. */
+  function draw<T>(isLoad: boolean | undefined, start: (done: (result?: T) => void) => void) {
+    if (isLoad ?? true) fn.Tools.showLoading({ title: '加载中' })
+    return new Promise<T | undefined>(resolve => {
+      start(result => {
+        fn.Tools.hideLoading()
+        resolve(result)
+      })
+    })
+  }
+
+  return {
+    getUserInfo: reader<GetTools['getUserInfo']>(() => $store.get_userInfo, null),
+
+    async setUserInfo(member) {
+      if (!member) {
+        $store.set_userInfo(null)
+        return
+      }
+      const stored = $store.get_userInfo ?? {}
+      // Another member's login must not inherit the last one's mobile or identity.
+      const isAnother = stored.memberCode && member.memberCode && stored.memberCode !== member.memberCode
+      const filled = Object.entries(member).filter(([, value]) => !isEmpty(value))
+      const merged: userInfo = Object.assign(isAnother ? {} : stored, Object.fromEntries(filled))
+      // Without a loaded configuration this lone field would pass for one, and it would never be loaded.
+      if (!isEmpty(merged.registerMode) && getShopInfo()) setShopInfo({ registerMode: merged.registerMode })
+      $store.set_userInfo(merged)
+    },
+
+    getShopInfo,
+    setShopInfo,
+    getSystemInfo: reader<GetTools['getSystemInfo']>(() => $store.get_systemInfo),
+    getAppExtConfig,
+    getSid: () => String(getAppExtConfig().platformId),
+
+    getSystemType: () => (({ IOS: 'ios', ANDROID: 'android', H5: '' }) as const)[envConfig.channelType],
+    getChannelType: () => envConfig.channelType,
+    getDeviceType() {
+      const device = isSystem()
+      return device === 'other' ? undefined : device
+    },
+
+    getCurrentPageParams,
+    getUrlString() {
+      const page = topPage()
+      return page ? `/${routeText(page.route, page.query)}` : ''
+    },
+    getPageHost: () => '',
+    getPageOrigin: () => '',
+    urlQuery: text =>
+      Object.fromEntries(
+        text
+          .split('&')
+          .map(pair => pair.split('='))
+          .filter(parts => parts.length === 2),
+      ),
+    urlEncode: ({ origin = '', path = '', query = {} }) =>
+      origin + path + (isEmpty(query) ? '' : `?${urlEncode(query)}`),
+    getQuery,
+    toDesignCodeCookKey,
+
+    assetsTransformShow: convert(countNumber_div),
+    assetsTransformInput: convert(countNumber_mul),
+
+    getNetworkType: () => services.getNetworkType().catch(() => ''),
+    getClipboardData: () => services.readText(),
+    getImageItemInfo: path => services.getImageInfo(path).catch(() => null),
+
+    async getQrcodeBase64({ isLoad, ...request }, frame) {
+      const image = await draw<{ tempFilePath?: string }>(isLoad, callback =>
+        frame.tCanvasCreatedQrcode ? frame.tCanvasCreatedQrcode.init({ ...request, width: 500, callback }) : callback(),
+      )
+      return image?.tempFilePath
+    },
+
+    getPosterBase64: ({ isLoad, ...request }, frame) =>
+      draw<string | false>(isLoad, callback =>
+        frame.tCanvasCreatedPoster ? frame.tCanvasCreatedPoster.init({ ...request, callback }) : callback(),
+      ),
+
+    openDigitalKeyboardPopup: (options, frame) =>
+      new Promise(resolve => frame.tDigitalKeyboardPopup?.init({ ...options, callback: resolve })),
+
+    getMobileCode(key) {
+      const now = Date.now()
+      const since = (time: number) => Math.trunc((now - time) / 1000)
+      const release = (record: { code: string; createTime: number }) => {
+        codes.set(key, { ...record, toTime: now })
+        return { state: true, code: record.code, time: 60 }
+      }
+
+      const stored = codes.get(key)
+      if (!stored || since(stored.createTime) > 300) return release($vFN.Tools.createMobileCode())
+      if (since(stored.toTime) > 60) return release(stored)
+
+      const time = 60 - since(stored.toTime)
+      fn.Tools.showToast({ title: `请不要重复操作，请${time}秒后重试`, duration: 2000 })
+      return { state: false, code: stored.code, time }
+    },
+  }
+}

@@ -1,6 +1,12 @@
-import type { theme } from '@/types/design'
+import { rpxToPx } from '@/runtime/rpx'
+import { appTitle, pageStyle } from '@/runtime/screen'
+import { services } from '@/runtime/services'
+import { designTemplateType, type theme } from '@/types/design'
 import type { platformConfig } from '@/types/platform'
-import type { Side } from '../../facade'
+import { appValues } from '../../appValues'
+import { $vFN, type Side } from '../../facade'
+import { storage } from '../../storage'
+import { $store } from '../../store'
 
 /** What a page may know of the device: bar sizes in px and the theme's colours. */
 export interface systemInfo {
@@ -30,4 +36,146 @@ export interface InitTools {
   testDelayTime(ms?: number): Promise<true>
 }
 
-export declare function createInitTools(fn: Side): InitTools
+const defaultTheme: theme = {
+  primaryColor: '#4466CF',
+  primaryColorReversal: '#ffffff',
+  effectColor: '#4466CF',
+  effectColorReversal: '#414141',
+  minorColor: '#EAEFFF',
+  minorColorReversal: '#4466CF',
+  navigateColor: '#f2f2f2',
+  navigateColorReversal: '#000000',
+}
+
+/** The style properties that every page's root carries, in one text. */
+function styleText({ info, custom }: systemInfo, colours: theme): string {
+  const margin = `${rpxToPx(24)}px`
+  const [top, right, bottom, left] = info.titlePadding
+  const properties = {
+    'color-border': 'rgba(0,0,0,0.1)',
+    'color-border-light': 'rgba(0,0,0,0.05)',
+    'color-border-dark': 'rgba(0,0,0,0.2)',
+    margin,
+    padding: margin,
+    'color-divider': '#e8eaec',
+    'color-background': '#f2f2f2',
+    'color-background-light': '#fafafa',
+    'color-background-dark': '#EDEDED',
+    'color-info': '#2980D6',
+    'color-info-reversal': '#F1F8FF',
+    'color-link': '#6378AD',
+    'color-link-reversal': '#EBF1FD',
+    'color-success': '#57B382',
+    'color-success-reversal': '#F0FFF7',
+    'color-error': '#EC4443',
+    'color-error-reversal': '#FFF2F2',
+    'color-warning': '#F6A623',
+    'color-warning-reversal': '#FFF9EF',
+    'color-font-title': '#17233d',
+    'color-font-content': '#515a6e',
+    'color-font-sub': '#808695',
+    'color-font-disabled': '#c5c8ce',
+    'color-primary': colours.primaryColor,
+    'color-primary-reversal': colours.primaryColorReversal,
+    'color-effect': colours.effectColor,
+    'color-effect-reversal': colours.effectColorReversal,
+    'color-minor': colours.minorColor,
+    'color-minor-reversal': colours.minorColorReversal,
+    'color-navigate': colours.navigateColor,
+    'color-navigate-reversal': colours.navigateColorReversal,
+    'system-status-height': `${info.statusHeight}px`,
+    'system-title-height': `${info.titleHeight}px`,
+    'system-custom-height': `${info.customHeight}px`,
+    'system-navigate-content-height': `${info.titleHeight}px`,
+    'system-navigate-content-padding-top': `${top}px`,
+    'system-navigate-content-padding-right': `${custom.width ? right + custom.width + left : right}px`,
+    'system-navigate-content-padding-bottom': `${bottom}px`,
+    'system-navigate-content-padding-left': `${left}px`,
+    'system-custom-content-height': `${info.customHeight}px`,
+    'system-system-status-auto-height': `${info.systemStatusAutoHeight}px`,
+  }
+  return Object.entries(properties)
+    .map(([name, value]) => `--${name}:${value};`)
+    .join('')
+}
+
+async function initSystemInfo(): Promise<true> {
+  if ($store.get_systemInfo) return true
+
+  const system = await services.getSystemInfo().catch(() => null)
+  // Pages that start together all ask: a later answer must not take the theme away again.
+  if ($store.get_systemInfo) return true
+  $store.set_systemInfo({
+    theme: {},
+    system: { ...system },
+    custom: { top: 0, bottom: 0, left: 0, right: 0, width: 0, height: 0 },
+    info: {
+      statusHeight: system?.statusBarHeight ?? 0,
+      titleHeight: 44,
+      titlePadding: [6, 8, 6, 8],
+      customHeight: 34,
+      systemStatusAutoHeight: 50,
+    },
+  })
+  return true
+}
+
+export function createInitTools(fn: Side): InitTools {
+  return {
+    async initConfigShop(isInit) {
+      const stored = $store.get_platformConfig
+      if (stored && !isInit) return stored
+
+      const answer = await $vFN.Http.post<platformConfig | null>({
+        url: 'mall-portal-api/api/login/getPlatform',
+        isToken: false,
+        isErrorAlert: false,
+        toErrorPage: true,
+      })
+      if (answer._ok && answer.data) {
+        fn.Tools.setShopInfo(answer.data)
+        const { name, ossDomain } = $store.get_platformConfig ?? answer.data
+        appValues.$DESIGN_RESOURCE_DOMAIN = `${ossDomain}/resource/`
+        appTitle.value = name
+        return answer.data
+      }
+
+      fn.Tools.showModal({
+        title: '提示',
+        content: (!answer._ok && answer.message) || '系统错误',
+        showCancel: false,
+        confirmText: '知道了',
+      }).then(() => $vFN.Http.toServeError())
+      return undefined
+    },
+
+    initSystemInfo,
+
+    async initStyleProperty() {
+      if ($store.get_styleProperty) return true
+
+      const template = await fn.Tools.getDesignTemplate<theme>({ type: designTemplateType.theme })
+      await initSystemInfo()
+      const system = $store.get_systemInfo as systemInfo
+      const own = template !== false && template._ok ? template.templateContext : null
+      const colours = { ...defaultTheme, ...own }
+      system.theme = colours
+      pageStyle.value = styleText(system, colours)
+      $store.set_styleProperty(pageStyle.value)
+      return true
+    },
+
+    // A browser's bars take no colour from the page.
+    setNavigationBarColor() {},
+
+    initDevConfig: () => fn.Tools.initDomain(),
+
+    initConsole() {
+      if (Number(storage.get('configState')) !== 0) return
+      const mute = () => {}
+      Object.assign(console, { log: mute, error: mute, group: mute, groupCollapsed: mute })
+    },
+
+    testDelayTime: ms => new Promise(resolve => setTimeout(() => resolve(true), ms || 2000)),
+  }
+}

@@ -1,4 +1,10 @@
-import type { Side } from '../../facade'
+import { showToast } from '@/runtime/notices'
+import { download } from '@/runtime/request'
+import { services } from '@/runtime/services'
+import { type AppEvents, events } from '../../events'
+import { $vFN, type Side } from '../../facade'
+import type { responseEnvelope } from '../../http/types'
+import { isBase64, optionalChain } from '../../utils'
 
 export interface uploadedPic {
   url: string
@@ -73,4 +79,153 @@ export interface MediaTools {
   saveFileImages(list: unknown[]): void
 }
 
-export declare function createMediaTools(fn: Side): MediaTools
+/** In a phone shell `http://usr/` and `http://tmp/` name files of the device; a browser's begin with `blob:`. */
+const isLocalImage = (path: string) => !/^(https:\/\/|http:\/\/(?!(usr|tmp)\/))/.test(path)
+
+const failText = (answer: responseEnvelope) =>
+  optionalChain<string>(answer.data, 'message') ?? answer._failMessage ?? '系统异常'
+
+async function fileDownloadImageOnline(url: string) {
+  const answer = await $vFN.Http.post<string>({
+    url: 'mall-portal-api/api/member/file/download',
+    data: { type: 1, url },
+  })
+  return answer._ok ? answer.data : undefined
+}
+
+async function downloadFile(url: string) {
+  const answer = await download({ url }).catch(error => console.error('downloadFile', error))
+  if (answer?.statusCode === 200) return answer.filePath
+  if (answer) console.error('downloadFile', answer.statusCode)
+  return null
+}
+
+async function uploadBase64(file: string, type: number) {
+  const answer = await $vFN.Http.post({ url: 'mall-portal-api/api/member/file/uploadBase64', data: { file, type } })
+  return answer._ok ? answer.data : null
+}
+
+/** A choice that fails tells the member why. Then it goes no further, like one that was cancelled. */
+const picked = <T>(choice: Promise<T>) =>
+  new Promise<T>(resolve => {
+    choice.then(resolve, error => {
+      // The picker's own errors are written for the member; this one is a picker that could not be fetched.
+      showToast({ title: error instanceof TypeError ? '网络不正常，请稍后重试！' : error.message })
+    })
+  })
+
+async function chooseVideoFile() {
+  const { width, height, size, path, seconds } = await picked(services.chooseVideo())
+  return { width, height, size, url: path, seconds: String(Math.round(seconds)) }
+}
+
+/** What a tool page hands back. A newer wait takes the place of an older one, which then never ends. */
+function handedBack<E extends 'changeChooseVideo' | 'changeCutImage'>(event: E): Promise<AppEvents[E]> {
+  events.off(event)
+  return new Promise(resolve => events.once(event, resolve))
+}
+
+export function createMediaTools(fn: Side): MediaTools {
+  /** One after another, each entry in its path's place; a failed one doesn't keep the others back. */
+  async function upload<Entry>(
+    paths: string[],
+    { isShowLoading = false } = {},
+    entryOf: (path: string) => Promise<Entry> | Entry,
+  ) {
+    const list = paths as (string | Entry)[]
+    for (const [at, path] of paths.entries()) {
+      if (isShowLoading) fn.Tools.showLoading({ title: `${at + 1}/${paths.length}上传中` })
+      list[at] = await entryOf(path)
+    }
+    fn.Tools.hideLoading()
+    return list as Entry[]
+  }
+  const loud = { isShowLoading: true }
+
+  async function openDocument(url: string) {
+    fn.Tools.showLoading({ title: '加载中' })
+    await services.openDocument(url).catch(error => console.error('openDocument', error))
+    fn.Tools.hideLoading()
+  }
+
+  return {
+    isLocalImage,
+
+    uploadPic: (paths, options = loud) =>
+      upload<uploadedPic>(paths, options, async url => {
+        if (!isLocalImage(url)) return { url, status: true, online: true, message: '在线的图片' }
+
+        const answer = await $vFN.Http.uploadFile<{ url?: string }>({
+          url: 'mall-portal-api/api/member/file/upload',
+          params: { type: 1 },
+          name: 'file',
+          filePath: url,
+        })
+        const uploaded = answer._ok && answer.data?.url
+        if (uploaded) return { url: uploaded, status: true, online: false }
+        return { url, status: false, online: false, message: failText(answer) }
+      }),
+
+    uploadVideo: (paths, options = loud) =>
+      upload<uploadedVideo>(paths, options, async videoUrl => {
+        if (!isLocalImage(videoUrl)) return { coverUrl: '', videoUrl: '', status: false, online: true }
+
+        const answer = await $vFN.Http.uploadFile<{ coverUrl?: string; videoUrl?: string }>({
+          url: 'mall-portal-api/api/member/file/uploadVideo',
+          name: 'file',
+          filePath: videoUrl,
+        })
+        const uploaded = answer._ok && answer.data?.videoUrl
+        if (uploaded) return { coverUrl: answer.data.coverUrl ?? '', videoUrl: uploaded, status: true, online: false }
+        return { coverUrl: '', videoUrl, status: false, online: false, message: failText(answer) }
+      }),
+
+    uploadBase64,
+    uploadBase64Image: text => uploadBase64(text, 1),
+
+    async fileDownloadImage(source) {
+      if (!source || isBase64(source) || isLocalImage(source)) return source || undefined
+      return (await downloadFile(source)) ?? fileDownloadImageOnline(source)
+    },
+    fileDownloadImageOnline,
+    downloadFile,
+    getLocalImage: async value => value,
+
+    chooseVideoFile,
+
+    async chooseVideo() {
+      const video = await chooseVideoFile()
+      const chosen = handedBack('changeChooseVideo')
+      fn.Tools.toLink({
+        path: '/tool-page/choose-video/index',
+        query: { ...video, url: encodeURIComponent(video.url) },
+      })
+      return chosen
+    },
+
+    async cutImage(options) {
+      const [picture] = await picked(services.chooseImages({ count: 1 }))
+      const cut = handedBack('changeCutImage')
+      const query = { width: 560, height: 560, lockWidth: true, lockHeight: true, lockRatio: true, reType: 'online' }
+      fn.Tools.toLink({
+        path: '/tool-page/cut-image/index',
+        query: { ...query, ...options, imageUrl: encodeURIComponent(picture.path) },
+      })
+      return cut
+    },
+
+    openDocument,
+    saveFile: openDocument,
+
+    playVideo: ({ cover = '', video, maximumview }) =>
+      fn.Tools.toLink({
+        path: '/tool-page/video-play/index',
+        query: { cover: encodeURIComponent(cover), video: encodeURIComponent(video), maximumview },
+      }),
+    playAudio: ({ url, maximumview }) =>
+      fn.Tools.toLink({ path: '/tool-page/audio-play/index', query: { url: encodeURIComponent(url), maximumview } }),
+
+    saveFileVideo() {},
+    saveFileImages() {},
+  }
+}

@@ -1,4 +1,7 @@
-import type { Side } from '../../facade'
+import { $vFN, type Side } from '../../facade'
+import { readJson } from '../../json'
+import { storage } from '../../storage'
+import { isEmpty, urlEncode, urlQuery } from '../../utils'
 
 /** Whoever shares a page becomes the recommender of those who open it. */
 export interface RecommenderTools {
@@ -15,4 +18,86 @@ export interface RecommenderTools {
   checkBeforeAddOrder(): null
 }
 
-export declare function createRecommenderTools(fn: Side): RecommenderTools
+/** Links are written by anybody: one that can't be decoded holds nothing. */
+function decoded(text: string | undefined) {
+  try {
+    return decodeURIComponent(text ?? '')
+  } catch {
+    return ''
+  }
+}
+
+async function setRecomMemberCode(code: unknown) {
+  storage.set('recomMemberCode', code)
+  storage.set('recomInApp', true)
+  console.log('设置推荐人', code)
+}
+
+async function toRecomMemberCode(query: Record<string, string> = {}) {
+  const codes = [
+    query.mid,
+    readJson<{ mid?: unknown }>(decoded(query.custom_params))?.mid,
+    urlQuery(decoded(query.q)).mid,
+  ]
+  for (const code of codes) if (!isEmpty(code)) setRecomMemberCode(code)
+  // Not awaited: the page goes on while the server looks the scene up.
+  if (!isEmpty(query.scene)) getSceneCode(query.scene)
+}
+
+async function getSceneCode(scene: string) {
+  const answer = await $vFN.Http.post<{ qrcodeScene?: string } | null>({
+    url: 'mall-portal-api/api/login/getQrCode',
+    data: { id: scene },
+    isToken: false,
+  })
+  const link = String((answer._ok && answer.data?.qrcodeScene) || '')
+  const query = link.includes('?') ? urlQuery(link) : {}
+  if (query.mid) await toRecomMemberCode(query)
+}
+
+async function wxappCode(scene: unknown, page: string) {
+  const answer = await $vFN.Http.post<string>({
+    url: 'mall-portal-api/api/member/info/getUnlimited',
+    data: { width: 500, scene, page, auto_color: false, is_hyaline: true, line_color: { r: 0, g: 255, b: 0 } },
+    isErrorAlert: false,
+  })
+  return answer._ok ? answer.data : undefined
+}
+
+export function createRecommenderTools(fn: Side): RecommenderTools {
+  return {
+    toRecomMemberCode,
+    setRecomMemberCode,
+    getSceneCode,
+
+    async generateCode(link) {
+      if (isEmpty(link.query)) link.query = {}
+      const query = link.query as Record<string, unknown>
+      const own = isEmpty(query.mid) && fn.Tools.getMyMemberCode()
+      if (own) query.mid = own
+
+      const path = link.path ?? ''
+      const pairs = urlEncode(query)
+      const answer = await $vFN.Http.post<{ id?: string } | null>({
+        url: 'mall-portal-api/api/member/info/generateCode',
+        data: { qrcodeScene: pairs ? path + (path.includes('?', 2) ? '&' : '?') + pairs : path },
+      })
+      return answer._ok ? answer.data?.id : undefined
+    },
+
+    getshareWxappQrcode: scene => wxappCode(scene, 'pages/index/index'),
+    getshareWxappQrcodeCopy: scene => wxappCode(scene, 'packStore/merchantManage/index'),
+
+    async isCheckBeforeAddOrderScene() {
+      const answer = await $vFN.Http.post<{ isWxShopOrder?: unknown } | null>({
+        url: 'mall-portal-api/api/login/maShopScene',
+        // A browser enters the app without a launch scene.
+        data: { scene: '' },
+        isToken: false,
+      })
+      return answer._ok && Number(answer.data?.isWxShopOrder) === 1
+    },
+
+    checkBeforeAddOrder: () => null,
+  }
+}

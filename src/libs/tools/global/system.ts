@@ -1,7 +1,23 @@
-import type { ModalAnswer, ModalOptions, ToastOptions } from '@/runtime/notices'
-import type { linkRecord } from '@/types/link'
+import {
+  hideLoading,
+  type ModalAnswer,
+  type ModalOptions,
+  showLoading,
+  showModal,
+  showToast,
+  type ToastOptions,
+} from '@/runtime/notices'
+import { parseRoute } from '@/runtime/route'
+import { services } from '@/runtime/services'
+import { stackLength, topPage } from '@/runtime/stack'
+import type { AppPath, linkRecord } from '@/types/link'
 import type { operateTime } from '@/types/store'
 import type { Side } from '../../facade'
+import { onFirstUse } from '../../firstUse'
+import { readJson } from '../../json'
+import { storage } from '../../storage'
+import { isEmpty, urlEncode } from '../../utils'
+import { isPlainRecord } from '../../utils/values'
 
 export interface SystemTools {
   /** One page back, or home from the only one. With a text the member reads it first. */
@@ -39,4 +55,119 @@ export interface SystemTools {
   updateApp(): Promise<void>
 }
 
-export declare function createSystemTools(fn: Side): SystemTools
+const days = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
+
+function toUrl({ path = '', query }: { path?: string; query?: Record<string, unknown> }) {
+  const pairs = urlEncode(query ?? {})
+  return pairs ? `${path}?${pairs}` : path
+}
+
+function toIndexRange(numbers: number[]) {
+  const ranges: { start: number; end: number }[] = []
+  for (const number of numbers) {
+    const last = ranges.at(-1)
+    if (last && number === last.end + 1) last.end = number
+    else ranges.push({ start: number, end: number })
+  }
+  return ranges
+}
+
+function daysText({ start, end }: { start: number; end: number }) {
+  if (start === end) return days[start]
+  return days[start] + (end === start + 1 ? '、' : '至') + days[end]
+}
+
+export function createSystemTools(fn: Side): SystemTools {
+  const getLocationOrigin = () => `${fn.Tools.getAppExtConfig().mobileUrl}/${fn.Tools.getSid()}#/`
+
+  function goBack({ content }: { content?: string | null } = {}) {
+    const page = topPage()
+    const leave = () => {
+      // While the member was reading, another page may have opened: it stays.
+      if (page && !page.isTop()) return
+      if (page && stackLength() > 1) page.back()
+      else fn.Tools.goHome()
+    }
+    if (isEmpty(content)) leave()
+    else showModal({ title: '提示', content: content as string, showCancel: false }).then(leave)
+  }
+
+  return {
+    goBack,
+
+    goFrom({ type, isClear } = {}) {
+      const from = storage.get('historyRedirectInfo')
+      if (isClear !== false) storage.remove('historyRedirectInfo')
+      if (!from) return goBack()
+
+      const { route, query } = parseRoute(from)
+      fn.Tools.toLink({ type: type || 'reLaunch', path: `/${route}` as AppPath, query })
+    },
+
+    setHistoryRedirectInfo: () => storage.set('historyRedirectInfo', fn.Tools.getUrlString()),
+
+    gotoBindMobile(query = {}) {
+      const path = '/packSub/bindForce/index'
+      if (`/${topPage()?.route}` !== path) fn.Tools.toLink({ path, query })
+    },
+
+    toUrl,
+
+    parseLink(text) {
+      const link = readJson<linkRecord>(text)
+      return isPlainRecord(link) ? link : { name: '', type: '', path: '', query: {} }
+    },
+
+    showToast,
+    showLoading: ({ title, mask } = {}) => showLoading({ title: title ?? '加载中...', mask: mask ?? true }),
+    hideLoading,
+    showModal,
+
+    setClipboardData: text => services.copyText(text),
+
+    async openConfirm() {
+      const { confirm } = await showModal({
+        title: '操作提醒',
+        content: '执行此操作需要您的授权，请确认授权',
+      })
+      if (confirm) services.openSetting()
+      else showToast({ title: '您拒绝了授权，此操作失败！', duration: 1000 })
+    },
+
+    openSetting: () => services.openSetting(),
+    isAuthorize: scope => services.isAuthorized(scope),
+    // There is no map yet that could open.
+    openLocation: () => console.error('openLocation fail'),
+    makePhoneCall: number => services.makePhoneCall(String(number)),
+
+    setNavigationBarTitle(title) {
+      const page = topPage()
+      if (page) page.title = title || fn.Tools.getShopInfo<string>('name') || ''
+    },
+
+    getLocationOrigin,
+    getLocationUrl: ({ path, query }) => getLocationOrigin() + (path ? toUrl({ path, query }) : ''),
+
+    windowOpenUrl: url => services.openWindow(url),
+
+    toWeekString: times =>
+      times.map(({ weekList, timeArr }) => ({
+        week: toIndexRange(weekList ?? [])
+          .map(daysText)
+          .join('、'),
+        time: (timeArr ?? []).map(({ begin, end }) => `${begin}-${end}`).join('、'),
+      })),
+
+    toIndexRange,
+
+    async openWxappDebug() {
+      const { confirm } = await showModal({ title: '提示', content: '！！！', confirmText: '是', cancelText: '否' })
+      services.setDebugConsole(confirm)
+    },
+
+    async updateApp() {
+      const code = await onFirstUse(() => import('../updateApp'))
+      await code?.updateApp(fn)
+    },
+  }
+}

@@ -1,4 +1,7 @@
+import { services } from '@/runtime/services'
 import type { MemberFacade } from '../../facade'
+import { storage } from '../../storage'
+import { readRegion } from '../region'
 
 /** A place with its administrative region. */
 export interface cacheLocation {
@@ -29,4 +32,80 @@ export interface AddressTools {
   toDefaultAddressInfo(): cacheLocation
 }
 
-export declare function createAddressTools(fn: MemberFacade): AddressTools
+interface pickedPlace {
+  name: string
+  latitude: number
+  longitude: number
+}
+
+/** The map to pick on isn't built yet, so every member counts as one who left it without a place. */
+const pickPlace = () => new Promise<pickedPlace>(() => {})
+
+const toDefaultAddressInfo = (): cacheLocation => ({
+  latitude: '39.908824',
+  longitude: '116.397350',
+  detailAddress: '西长安街1号',
+  province: '北京',
+  provinceCode: '110000',
+  city: '北京市',
+  cityCode: '110100',
+  region: '东城区',
+  regionCode: '110101',
+  street: '东华门街道',
+  streetCode: '110101001',
+})
+
+export function createAddressTools(fn: MemberFacade): AddressTools {
+  const known = () => {
+    const place = storage.get('cacheLocation')
+    return place !== '' && place.status ? place : undefined
+  }
+
+  return {
+    async getCacheLocation() {
+      const kept = known()
+      if (kept) return kept
+
+      const { status, longitude = 0, latitude = 0 } = await fn.Tools.getLocation()
+      const place = status
+        ? await fn.Tools.getLocationToAddress(longitude, latitude)
+        : { ...toDefaultAddressInfo(), status: false }
+
+      // The device may take its time: a place that the member picked meanwhile stays.
+      const picked = known()
+      if (picked) return picked
+      fn.Tools.setCacheLocation(place)
+      return place
+    },
+
+    setCacheLocation: place => storage.set('cacheLocation', place),
+
+    async getLocationToAddress(longitude, latitude, name) {
+      const answer = await fn.Http.post({
+        url: 'mall-portal-api/api/lbs/location',
+        data: { lat: latitude, lng: longitude },
+        isToken: false,
+        isErrorAlert: false,
+      })
+      const found = answer._ok ? readRegion(answer.data) : undefined
+      const address = name || found?.streetNumber
+      if (!found || address === undefined) return { ...toDefaultAddressInfo(), status: false }
+      return { status: true, address, latitude, longitude, ...found.region }
+    },
+
+    getLocation: () =>
+      services.getLocation().then(
+        position => ({ ...position, status: true }),
+        () => ({ status: false }),
+      ),
+
+    async chooseLocation() {
+      const { longitude, latitude, name } = await pickPlace()
+      const place = await fn.Tools.getLocationToAddress(longitude, latitude, name)
+      fn.Tools.setCacheLocation(place)
+      return place
+    },
+
+    toDefaultAddressInfo,
+  }
+}

@@ -1,5 +1,9 @@
+import { services } from '@/runtime/services'
 import type { linkRecord } from '@/types/link'
 import type { MemberFacade } from '../../facade'
+import { onFirstUse } from '../../firstUse'
+import { storage } from '../../storage'
+import { $store } from '../../store'
 
 export interface authPrompt {
   content?: string
@@ -30,4 +34,96 @@ export interface ShopLoginTools {
   cancelAccount(): Promise<void>
 }
 
-export declare function createShopLoginTools(fn: MemberFacade): ShopLoginTools
+const loginPages = {
+  H5: '/packSub/login/index',
+  JSAPI: '/packSub/login-wxweb/index',
+  MINIAPP: '/packSub/login-wxapp/index',
+} as const
+
+const bindPage = '/packSub/authorBindWechat/index'
+const idCardPage = '/packSub/authIdCard/index'
+
+export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
+  const isOn = (...pages: string[]) => pages.includes(fn.Tools.getCurrentPageParams().path)
+  const flows = () => onFirstUse(async () => (await import('./loginFlows')).createLoginFlows(fn))
+
+  async function prompt(content: string, open: () => void, given: authPrompt = {}) {
+    const { confirm } = await fn.Tools.showModal({
+      title: '提示',
+      content: given.content || content,
+      confirmText: '前往',
+      cancelText: '再看看',
+    })
+    if (confirm) {
+      given.confirm?.()
+      open()
+    } else given.cancel?.()
+  }
+
+  async function askForWechat(authorise: () => Promise<void>) {
+    const { confirm } = await fn.Tools.showModal({
+      title: '提示',
+      content: '为了提供更好的服务需要授权您的微信昵称、头像等',
+      confirmText: '前往授权',
+      cancelText: '退出登录',
+    })
+    if (!confirm) return fn.Tools.logoutLogin()
+
+    fn.Tools.setHistoryRedirectInfo()
+    return authorise()
+  }
+
+  return {
+    authIdCard: given => prompt('此操作需要实名认证', fn.Tools.toAuthIdCard, given),
+    toAuthIdCard: () => fn.Tools.toLink({ path: idCardPage }),
+    authIdCardPhoto: given => prompt('此操作需要完善实名认证', fn.Tools.toAuthIdCardPhoto, given),
+    toAuthIdCardPhoto: () => fn.Tools.toLink({ path: idCardPage, query: { isPhoto: 1 } }),
+
+    async setToken(text) {
+      storage.set('token', text)
+      await fn.Tools.setUserInfo(await fn.Tools.getMemberInfo())
+    },
+
+    jumpLogin({ type } = {}) {
+      $store.set_isLoginBox(false)
+      // A refusal may arrive while the member is already logging in: their half-filled form stays.
+      if (isOn(...Object.values(loginPages))) return
+
+      const channel = fn.Tools.getChannelType()
+      if (type !== 'navigate' || channel === 'JSAPI') fn.Tools.setHistoryRedirectInfo()
+
+      const isByMobile = String(fn.Tools.getShopInfo('registerMode')) === '2'
+      const page = isByMobile || channel === 'IOS' || channel === 'ANDROID' ? 'H5' : channel
+      fn.Tools.toLink({ path: loginPages[page], type: type || 'redirectTo' })
+    },
+
+    jumpAuth() {
+      const channel = fn.Tools.getChannelType()
+      if (channel === 'H5') console.log('jumpAuth', channel)
+      else if (channel === 'JSAPI') askForWechat(() => fn.Tools.login_wxweb('auth'))
+      else if (channel === 'MINIAPP') askForWechat(fn.Tools.login_auth_wxapp)
+      // The page's own show asks for the authorisation again.
+      else if (!isOn(bindPage)) fn.Tools.toLink({ path: bindPage, type: 'reLaunch' })
+    },
+
+    showLoginBox({ isForce } = {}) {
+      if (isForce) fn.Tools.jumpLogin()
+      else $store.set_isLoginBox(true)
+    },
+
+    login_wxweb: async type => (await flows())?.login_wxweb(type),
+    login_appwx: async () => (await flows())?.login_appwx(),
+    login_auth_wxapp: async () => (await flows())?.login_auth_wxapp(),
+    getCode_wxapp: () => services.getLoginCode().catch(() => new Promise<never>(() => {})),
+    login_iphone: ({ type } = {}) => fn.Tools.toLink({ path: loginPages.H5, type: type || 'redirectTo' }),
+
+    async logoutLogin() {
+      await fn.Tools.setUserInfo()
+      storage.remove('token')
+      storage.remove('recomMemberCode')
+      fn.Tools.toLink({ path: '/pages/mine/index', type: 'reLaunch' })
+    },
+
+    cancelAccount: async () => (await flows())?.cancelAccount(),
+  }
+}

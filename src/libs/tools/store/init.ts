@@ -1,6 +1,11 @@
+import { topPage } from '@/runtime/stack'
 import type { platformStoreConfig } from '@/types/platform'
 import type { w_storeInfoStorage } from '@/types/store'
 import type { MerchantFacade } from '../../facade'
+import { readJson } from '../../json'
+import { storage } from '../../storage'
+import { $store } from '../../store'
+import { isEmpty, optionalChain } from '../../utils'
 import type { storeChecks } from './login'
 
 export interface StoreInitTools {
@@ -14,4 +19,43 @@ export interface StoreInitTools {
   getStoreInfo<T = unknown>(path: string): T | undefined
 }
 
-export declare function createStoreInitTools(fn: MerchantFacade): StoreInitTools
+export function createStoreInitTools(fn: MerchantFacade): StoreInitTools {
+  return {
+    async initConfigApp(options = {}) {
+      const page = topPage()
+      await fn.Tools.initConfigShop(options.isInit)
+      await fn.Tools.initConfigStore(options.isInit)
+      return fn.Tools.initConfigStoreApp({ page, ...options })
+    },
+
+    async initConfigStore(isInit) {
+      if (!isInit && $store.get_platformStoreConfig) return
+
+      const answer = await fn.Http.post<platformStoreConfig>({
+        url: 'mall-portal-api/api/login/getStoreConfig',
+        isToken: false,
+        statusMode: 'user',
+      })
+      if (!answer._ok) return
+
+      const { extendInfo } = answer.data
+      $store.set_platformStoreConfig({ ...answer.data, extendInfo: extendInfo && readJson(extendInfo) })
+    },
+
+    async initConfigStoreApp(options) {
+      await fn.Tools.initSystemInfo()
+      await fn.Tools.initStyleProperty()
+      return fn.Tools.getStoreInfoStorage({ verifiyLogin: false, verifiyStore: false, ...options })
+    },
+
+    async initSensorsData() {
+      if (!storage.get('recomInApp') || isEmpty(storage.get('recomMemberCode'))) return
+
+      storage.remove('recomInApp')
+      fn.Http.post({ url: 'mall-portal-api/api/member/info/establish' })
+    },
+
+    getStoreInfo: <T>(path?: string) =>
+      path ? optionalChain<T>($store.get_platformStoreConfig, path) : $store.get_platformStoreConfig,
+  }
+}

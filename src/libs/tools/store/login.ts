@@ -1,11 +1,22 @@
+import type { Page } from '@/runtime/page'
+import { startPullDownRefresh } from '@/runtime/refresh'
+import { services } from '@/runtime/services'
+import { topPage } from '@/runtime/stack'
+import type { AppPath } from '@/types/link'
 import type { token } from '@/types/member'
-import type { w_storeInfoStorage } from '@/types/store'
-import type { MerchantFacade } from '../../facade'
+import type { operateTime, w_storeInfoStorage } from '@/types/store'
+import { $vFN, type MerchantFacade } from '../../facade'
+import { storedToken } from '../../http/send'
+import { readJson } from '../../json'
+import { storage } from '../../storage'
+import { cachedStore, cacheStore } from './cache'
 
 /** What a merchant must have before a page works. Both are asked for unless a flag is false. */
 export interface storeChecks {
   verifiyLogin?: boolean
   verifiyStore?: boolean
+  /** The page that asks; the page on top when absent. No other page is replaced. */
+  page?: Page
 }
 
 export interface StoreLoginTools {
@@ -23,4 +34,112 @@ export interface StoreLoginTools {
   getCode_wxapp(): Promise<string | undefined>
 }
 
-export declare function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools
+const loginPage = '/store-app/login/index'
+const createPage = '/store-app/created/index'
+
+export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
+  async function load(isLoginCall: boolean): Promise<w_storeInfoStorage | null> {
+    const sent = storage.get('token')
+    const answer = await fn.Http.post<w_storeInfoStorage>({
+      url: 'mall-portal-api/api/member/center/getMemberStore',
+      statusMode: 'user',
+      isShowLoad: true,
+      isLoginCall,
+    })
+    if (!answer._ok || !answer.data) return null
+
+    // After a login or logout meanwhile the record may be another member's.
+    const now = storage.get('token')
+    if (sent && now !== sent) return now ? load(isLoginCall) : null
+
+    const record = answer.data
+    const times = readJson<operateTime[]>(record.store?.operateList)
+    if (record.store && Array.isArray(times)) record.store.operateListParse = fn.Tools.toWeekString(times)
+    fn.Tools.setStoreId(record.store?.storeId ?? '')
+    cacheStore(record)
+    return record
+  }
+
+  return {
+    async login() {
+      const page = topPage()
+      const code = await fn.Tools.getCode_wxapp()
+      if (!code) {
+        // Without a login service the member logs in by hand. Once that page is on top, further calls open no other.
+        if (page?.isTop() !== false) $vFN.Tools.jumpLogin()
+        return undefined
+      }
+      const profile = await services.getProfile().catch(() => undefined)
+      if (!profile) return undefined
+
+      const answer = await fn.Http.post<token>({
+        url: 'mall-portal-api/api/login/getMaSessionInfo',
+        data: { code },
+        isToken: false,
+        isLoginCall: true,
+      })
+      if (answer._ok) {
+        await fn.Tools.setToken(JSON.stringify(answer.data))
+        await fn.Tools.clearStoreInfoStorage()
+        await load(true)
+        return answer.data
+      }
+      // Whoever needed the token doesn't wait for the member to read this.
+      const content = answer.message ?? answer._failMessage
+      fn.Tools.showModal({ title: '提示', content }).then(({ confirm }) => confirm && startPullDownRefresh(page))
+      return undefined
+    },
+
+    verifiyStoreInfo({ verifiyLogin = true, verifiyStore = true, page = topPage() } = {}) {
+      const record = cachedStore()
+      const open = (path: AppPath, query?: Record<string, unknown>) => {
+        if (page && !page.isTop()) return
+        if (fn.Tools.getCurrentPageParams().path === path) return
+        if (query) fn.Tools.setHistoryRedirectInfo()
+        fn.Tools.toLink({ path, query, type: 'redirectTo' })
+      }
+
+      if (verifiyLogin && !record?.mobile) open(loginPage, { verifiyStore, verifiyLogin })
+      else if (verifiyStore && !record?.store?.storeId) open(createPage)
+      else return true
+      return false
+    },
+
+    getStoreData: () => load(false),
+
+    async clearStoreInfoStorage() {
+      cacheStore(null)
+    },
+
+    async getStoreInfoStorageInit(checks) {
+      await fn.Tools.clearStoreInfoStorage()
+      return fn.Tools.getStoreInfoStorage(checks)
+    },
+
+    async getStoreInfoStorage(checks) {
+      const page = topPage()
+      const record = cachedStore() ?? (await fn.Tools.getStoreData())
+      return record && fn.Tools.verifiyStoreInfo({ page, ...checks }) ? record : null
+    },
+
+    getToken: async () => storedToken() ?? fn.Tools.login(),
+
+    async setToken(text) {
+      storage.set('token', text)
+    },
+
+    async getCode_wxapp() {
+      try {
+        const code = await services.getLoginCode()
+        console.log('getCode_wxapp success', { code: '***' })
+        return code
+      } catch (error) {
+        console.log('getCode_wxapp fail', error)
+        return undefined
+      }
+    },
+
+    getStoreId: () => storage.get('w_store_id'),
+    setStoreId: storeId => storage.set('w_store_id', storeId),
+  }
+}

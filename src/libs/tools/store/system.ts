@@ -1,5 +1,9 @@
 import type { linkRecord } from '@/types/link'
+import { events } from '../../events'
 import type { MerchantFacade } from '../../facade'
+import { onFirstUse } from '../../firstUse'
+import { storage } from '../../storage'
+import { linkTarget, openPage } from '../openLink'
 
 export interface richTextItem {
   type: 'text' | 'image' | 'video'
@@ -25,4 +29,26 @@ export interface StoreSystemTools {
   handlerRefreshPage(): void
 }
 
-export declare function createStoreSystemTools(fn: MerchantFacade): StoreSystemTools
+export function createStoreSystemTools(fn: MerchantFacade): StoreSystemTools {
+  return {
+    toLink(link) {
+      const { path, query } = linkTarget(link)
+      openPage(link.type, path, query)
+    },
+
+    goHome: () => fn.Tools.toLink({ path: '/store-app/home/index', type: 'reLaunch' }),
+
+    linkRichText(text) {
+      storage.set('store-created-form-rich-text', text)
+      fn.Tools.toLink({ path: '/store-sub/created-form-rich-text/index' })
+    },
+
+    async saveRichText(items) {
+      const code = await onFirstUse(() => import('./richText'))
+      if (code) return code.saveRichText(fn, items)
+      return { string: JSON.stringify(items), array: items, failed: items.length }
+    },
+
+    handlerRefreshPage: () => events.emit('onRefreshPage'),
+  }
+}

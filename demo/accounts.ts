@@ -1,0 +1,70 @@
+import { randomInt, randomUUID } from 'node:crypto'
+import type { token } from '@/types/member'
+import { photo } from './pictures/photo'
+import type { Account, DemoRecords } from './records'
+
+const member = (memberCode: string, nickName: string, icon: string, mobile: string): Account['member'] => ({
+  memberCode,
+  mobile,
+  nickName,
+  icon,
+  memberLevelId: 1,
+  memberLevelName: '普通会员',
+  isBindMobile: 0,
+  isOpenInvite: 0,
+  isBindWechat: 0,
+  isOpenPoster: 0,
+  isPopularize: 1,
+  realName: '',
+  cardNo: '',
+  cardFrontUrl: '',
+  cardBackUrl: '',
+  isCompleteIdCard: 0,
+  isCompleteIdPhoto: 0,
+})
+
+export const seededAccounts = (): Account[] => [
+  {
+    mobile: '13800000000',
+    password: '123456',
+    member: {
+      ...member('M10001', '林小满', photo('woman', 'peach', 'face'), '13800000000'),
+      memberLevelId: 2,
+      memberLevelName: '黄金会员',
+    },
+  },
+  {
+    mobile: '13800000001',
+    password: '123456',
+    member: {
+      ...member('M10002', '周掌柜', photo('man', 'sky', 'face'), '13800000001'),
+      memberLevelId: 3,
+      memberLevelName: '铂金会员',
+    },
+  },
+]
+
+/** Somebody the platform has not seen before. */
+export function openAccount(records: DemoRecords, known: Partial<Account>): Account {
+  const memberCode = `M${randomInt(20000, 1e9)}`
+  const mobile = known.mobile ?? ''
+  const account: Account = {
+    mobile,
+    password: '',
+    ...known,
+    member: member(
+      memberCode,
+      `会员${mobile.slice(-4) || memberCode.slice(-4)}`,
+      photo('person', 'mint', 'face'),
+      mobile,
+    ),
+  }
+  records.accounts.push(account)
+  return account
+}
+
+export function logIn(records: DemoRecords, { member }: Account): token {
+  const token = randomUUID()
+  records.logins.set(token, member.memberCode)
+  return { tokenHead: 'Bearer ', token }
+}

@@ -1,0 +1,19 @@
+import type { posterContext } from '@/types/poster'
+import { type Area, service, signedIn } from '../service'
+
+declare module '../records' {
+  interface DemoRecords {
+    /** Posters that the tenant designed, by type. The others come from the static resources. */
+    posters: Record<number, posterContext>
+  }
+}
+
+export const area: Area = {
+  records: () => ({ posters: {} }),
+  services: [
+    service('mall-portal-api/api/poster/getItem', signedIn, ({ records }, { posterType }: { posterType: number }) => {
+      const poster = records.posters[posterType]
+      return poster && { posterType, posterContext: JSON.stringify(poster) }
+    }),
+  ],
+}

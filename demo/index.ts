@@ -1,0 +1,107 @@
+import { type Context, Hono } from 'hono'
+import { cors } from 'hono/cors'
+import { demoSettings } from '@/settings'
+import { withAddresses } from './addresses'
+import { domains, isOpenDomain } from './programmes'
+import type { DemoRecords } from './records'
+import { type Area, type Call, Refusal, refuse, type Service } from './service'
+import { findFile, type StoredFile } from './storage'
+
+export type { DemoRecords } from './records'
+
+export interface DemoPlatform {
+  /** Answers the platform's services, static resources and object storage, and nothing else. */
+  app: Hono
+  /** The live state. */
+  records: DemoRecords
+}
+
+const areas = Object.values(import.meta.glob<Area>('./areas/*.ts', { eager: true, import: 'area' }))
+const services = new Map(areas.flatMap(area => area.services).map(one => [`/${one.domain}/${one.path}`, one]))
+
+/** The demo tenant's platform. It keeps everything in memory; `own` records take the place of the seeded ones. */
+export function createDemoPlatform(own: Partial<DemoRecords> = {}): DemoPlatform {
+  const records = Object.assign({ files: new Map() }, ...areas.map(area => area.records?.()), own) as DemoRecords
+  const app = new Hono()
+
+  for (const folder of ['media', 'static-resource', 'static/images']) {
+    app.use(`/${folder}/*`, cors())
+    app.get(`/${folder}/*`, c => {
+      const file = findFile(c.req.path, records)
+      return file ? sendFile(c, file) : missing(c)
+    })
+  }
+  for (const domain of domains) {
+    app.use(`/${domain}/*`, cors())
+    app.on(['GET', 'POST'], `/${domain}/*`, c => {
+      const found = services.get(c.req.path)
+      return found ? answer(c, found, records) : missing(c)
+    })
+  }
+  app.notFound(missing)
+
+  return { app, records }
+}
+
+/** Says aloud what the demo can't answer yet. */
+function missing(c: Context) {
+  console.warn(`Demo platform: nothing answers ${c.req.method} ${c.req.path}`)
+  return c.json({ code: '404', message: '接口不存在', data: null }, 404)
+}
+
+async function answer(c: Context, service: Service, records: DemoRecords) {
+  const envelope: { code: string; message: string; data: unknown } = { code: '200', message: '操作成功', data: null }
+  const call = readCall(c, records)
+  try {
+    if (call.header('opSiteId') !== demoSettings.platformId) refuse('商城不存在', '403')
+    if (!isOpenDomain(service.domain, records.platform.authAppLst)) refuse('商城未开通该应用', '403')
+    envelope.data = (await service.answer(call, await readBody(c))) ?? null
+  } catch (thrown) {
+    if (!(thrown instanceof Refusal)) throw thrown
+    envelope.code = thrown.code
+    envelope.message = thrown.message
+  }
+  return sendFile(c, { type: 'application/json', body: JSON.stringify(envelope) })
+}
+
+function readCall(c: Context, records: DemoRecords): Call {
+  const header = (name: string) => c.req.header(name) ?? ''
+  const memberCode = records.logins.get(header('Authorization').replace(/^Bearer /, ''))
+  return {
+    records,
+    query: c.req.query(),
+    origin: new URL(c.req.url).origin,
+    header,
+    account: records.accounts.find(({ member }) => member.memberCode === memberCode),
+  }
+}
+
+async function readBody(c: Context): Promise<unknown> {
+  if (c.req.method === 'GET') return c.req.query()
+  if (c.req.header('Content-Type')?.startsWith('multipart/form-data')) return c.req.parseBody()
+
+  const text = await c.req.text()
+  try {
+    return text ? JSON.parse(text) : {}
+  } catch {
+    refuse('请求参数格式不正确')
+  }
+}
+
+/** Whole, or the part that a player seeks to. Nothing in a file may run in the mall's name. */
+function sendFile(c: Context, { type, body }: StoredFile) {
+  const text = type === 'application/json' ? withAddresses(String(body), new URL(c.req.url).origin) : body
+  const bytes = typeof text === 'string' ? new TextEncoder().encode(text) : text
+  const headers = {
+    'Content-Type': type,
+    'Accept-Ranges': 'bytes',
+    'Content-Security-Policy': "default-src 'none'; img-src data:; style-src 'unsafe-inline'; sandbox",
+    'X-Content-Type-Options': 'nosniff',
+  }
+  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('Range') ?? '') ?? []
+  if (!from || Number(from) >= bytes.length) return c.body(bytes, 200, headers)
+
+  const end = Math.min(Number(to || bytes.length), bytes.length - 1)
+  const range = `bytes ${from}-${end}/${bytes.length}`
+  return c.body(bytes.slice(Number(from), end + 1), 206, { ...headers, 'Content-Range': range })
+}

@@ -1,0 +1,102 @@
+import { font, type Placed, place, shadow, svg } from './svg'
+
+interface Banner {
+  /** Background from the left to the right. */
+  colours: [string, string]
+  ink: string
+  /** The small words above the slogan. */
+  tag: string
+  slogan: string
+  line: string
+  things: Placed[]
+}
+
+const banners = {
+  autumn: {
+    colours: ['#fbe3cf', '#f2b98f'],
+    ink: '#7a3413',
+    tag: '秋日上新',
+    slogan: '把秋天穿在身上',
+    line: '外套针织 低至 5 折',
+    things: [
+      { thing: 'scarf', x: 925, y: 130, size: 165, turn: 12 },
+      { thing: 'coat', x: 800, y: 225, size: 300 },
+      { thing: 'boot', x: 960, y: 320, size: 190 },
+    ],
+  },
+  fruit: {
+    colours: ['#e2f5dd', '#a9dcb0'],
+    ink: '#1f5a35',
+    tag: '产地直发',
+    slogan: '当季鲜果 现摘现发',
+    line: '坏果包赔 · 满 59 元包邮',
+    things: [
+      { thing: 'grapes', x: 905, y: 125, size: 185, turn: 8 },
+      { thing: 'peach', x: 770, y: 215, size: 210, turn: -8 },
+      { thing: 'mango', x: 950, y: 300, size: 200 },
+      { thing: 'cherry', x: 805, y: 350, size: 150 },
+    ],
+  },
+  beauty: {
+    colours: ['#fde6ec', '#f5b3c4'],
+    ink: '#8a2543',
+    tag: '美妆会场',
+    slogan: '今天也要闪闪发光',
+    line: '第 2 件半价 会员再享积分',
+    things: [
+      { thing: 'mirror', x: 900, y: 160, size: 240 },
+      { thing: 'lotion', x: 765, y: 260, size: 200, turn: -8 },
+      { thing: 'lipstick', x: 900, y: 330, size: 190, turn: 8 },
+    ],
+  },
+  digital: {
+    colours: ['#dfe9fb', '#9dbdf0'],
+    ink: '#1d3f7d',
+    tag: '数码好物',
+    slogan: '好声音 随身带',
+    line: '耳机音箱 领券立减 80 元',
+    things: [
+      { thing: 'headphones', x: 800, y: 215, size: 290, turn: -8 },
+      { thing: 'phone', x: 955, y: 280, size: 200, turn: 10 },
+      { thing: 'watch', x: 925, y: 110, size: 130, turn: 12 },
+    ],
+  },
+  newcomer: {
+    colours: ['#ffe1d6', '#ff9d86'],
+    ink: '#9a2414',
+    tag: '新人专享',
+    slogan: '注册就送 88 元礼包',
+    line: '首单立减 · 全场可用',
+    things: [
+      { thing: 'gift', x: 810, y: 240, size: 270, turn: -6 },
+      { thing: 'red-packet', x: 960, y: 180, size: 190, turn: 12 },
+      { thing: 'coin', x: 945, y: 345, size: 120 },
+    ],
+  },
+  store: {
+    colours: ['#fff0cf', '#f9cd78'],
+    ink: '#74480a',
+    tag: '掌柜助手',
+    slogan: '开一家自己的小店',
+    line: '三步开店 · 在线收款 · 会员到家',
+    things: [
+      { thing: 'shop', x: 830, y: 220, size: 310 },
+      { thing: 'plant', x: 975, y: 335, size: 150 },
+    ],
+  },
+} satisfies Record<string, Banner>
+
+export type BannerName = keyof typeof banners
+
+export const banner = (name: BannerName) => `/media/banner/${name}.svg`
+
+export function drawBanner(file: string): string | undefined {
+  const name = file.replace(/\.svg$/, '')
+  if (!Object.hasOwn(banners, name)) return
+
+  const { colours, ink, tag, slogan, line, things }: Banner = banners[name as BannerName]
+  const [from, to] = colours
+  const ground = `<linearGradient id="ground" y2=".5"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><path fill="url(#ground)" d="M0 0h1080v460H0z"/><circle cx="870" cy="230" r="270" fill="#fff" fill-opacity=".28"/><circle cx="870" cy="230" r="190" fill="#fff" fill-opacity=".28"/>`
+  const words = `<g font-family="${font}" fill="${ink}"><rect x="64" y="88" width="${tag.length * 30 + 44}" height="52" rx="26"/><text x="86" y="125" font-size="30" fill="#fff">${tag}</text><text x="62" y="230" font-size="${slogan.length > 9 ? 56 : 66}" font-weight="700">${slogan}</text><text x="64" y="300" font-size="34" fill-opacity=".8">${line}</text></g>`
+  return svg(1080, 460, ground + shadow(870, 412, 420) + things.map(place).join('') + words)
+}

@@ -1,0 +1,75 @@
+import { backdrop, place, shadow, svg } from './svg'
+import type { Thing } from './things'
+
+const alone = (thing: Thing) => () => svg(200, 200, place({ thing, x: 100, y: 100, size: 184 }))
+
+const ground = (width: number, height: number, from: string, to: string) =>
+  `${backdrop('ground', from, to)}<path fill="url(#ground)" d="M0 0h${width}v${height}H0z"/>`
+
+const chat =
+  '<path fill="#fff" d="M82 52c-31 0-56 20-56 45 0 14 8 27 21 35l-5 17 20-10c6 2 13 3 20 3h3c-1-4-2-8-2-12 0-24 24-43 52-43h3C133 66 110 52 82 52z"/><path fill="#fff" d="M176 131c0-20-20-36-43-36s-43 16-43 36 20 36 43 36c5 0 10-1 15-2l16 9-4-15c10-7 16-17 16-28z"/>'
+
+/** Pictures that every tenant's app finds among the platform's static resources, by their path below "images/". */
+const images: Record<string, () => string> = {
+  'image-default-face.png': () =>
+    svg(
+      200,
+      200,
+      `${ground(200, 200, '#f3f4f6', '#dfe3e8')}<circle cx="100" cy="80" r="36" fill="#fff"/><path fill="#fff" d="M30 200c0-44 30-72 70-72s70 28 70 72z"/>`,
+    ),
+  'image-default-qrcode.png': () =>
+    svg(
+      200,
+      200,
+      `${ground(200, 200, '#fff', '#fff')}<path fill="none" stroke="#c9ced6" stroke-width="12" d="M26 26h48v48H26zM126 26h48v48h-48zM26 126h48v48H26z"/><path fill="#c9ced6" d="M44 44h12v12H44zM144 44h12v12h-12zM44 144h12v12H44zM126 126h18v18h-18zM156 156h18v18h-18zM126 160h12v14h-12zM160 126h14v14h-14zM96 30h12v40H96zM30 96h40v12H30zM96 96h30v12H96z"/>`,
+    ),
+  'image-default-seat.png': () =>
+    svg(
+      400,
+      400,
+      `${ground(400, 400, '#f8f6f3', '#ece7df')}${shadow(200, 290, 190)}${place({ thing: 'shopping-bag', x: 200, y: 195, size: 170 })}`,
+    ),
+  'data-null.svg': () =>
+    svg(
+      400,
+      300,
+      `<ellipse cx="200" cy="170" rx="150" ry="96" fill="#f1f2f4"/>${shadow(200, 246, 200)}${place({ thing: 'parcel', x: 200, y: 168, size: 160 })}${place({ thing: 'leaf', x: 306, y: 84, size: 54, turn: 20 })}`,
+    ),
+  'app/w-store/store-share-cover-bg.png': () =>
+    svg(
+      1000,
+      800,
+      `${ground(1000, 800, '#ffb199', '#e5493a')}<circle cx="503" cy="168" r="88" fill="#fff"/><circle cx="503" cy="168" r="130" fill="#fff" fill-opacity=".25"/>${place({ thing: 'sparkles', x: 250, y: 190, size: 120 })}${place({ thing: 'shop', x: 800, y: 380, size: 260 })}<path fill="#7d1d12" fill-opacity=".35" d="M0 520h1000v280H0z"/>`,
+    ),
+  'app/w-store/mine/bg.png': () =>
+    svg(
+      750,
+      500,
+      `${ground(750, 500, '#ffd3c4', '#fff4ef')}<circle cx="640" cy="90" r="170" fill="#fff" fill-opacity=".3"/>`,
+    ),
+  'app/login-header-bg.png': () =>
+    svg(
+      750,
+      500,
+      `${ground(750, 500, '#ffe3da', '#ffffff')}${place({ thing: 'shopping-bag', x: 600, y: 210, size: 220, turn: 8 })}`,
+    ),
+  'app/icon-weixin.png': () => svg(200, 200, `<circle cx="100" cy="100" r="100" fill="#3fbf5c"/>${chat}`),
+  'app/icon-weixin-time-line.png': () =>
+    svg(
+      200,
+      200,
+      '<circle cx="100" cy="100" r="100" fill="#f1b53b"/><circle cx="100" cy="100" r="46" fill="none" stroke="#fff" stroke-width="24" stroke-dasharray="30 6"/>',
+    ),
+  'app/pay-mode-balance.png': alone('purse'),
+  'app/pay-mode-digital.png': alone('coin'),
+  'app/pay-mode-see.png': alone('phone'),
+  'app/online-service.png': alone('headphones'),
+  'app/goods-off-shelf.png': alone('basket'),
+  'icon_shop_order_send.png': alone('truck'),
+  'icon-rights-apply-only-refund.png': alone('money'),
+  'icon-rights-apply-only-refund-product.png': alone('parcel'),
+  'app/w-store/order/wait.png': alone('alarm-clock'),
+  'app/w-store/order/complete.png': alone('star'),
+}
+
+export const drawStaticImage = (path: string) => (Object.hasOwn(images, path) ? images[path]?.() : undefined)

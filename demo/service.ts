@@ -1,0 +1,78 @@
+import type { userInfo } from '@/types/member'
+import type { Account, DemoRecords } from './records'
+
+export interface Call {
+  records: DemoRecords
+  /** Fields of the address. */
+  query: Record<string, string>
+  /** Where the caller reached the platform. */
+  origin: string
+  header(name: string): string
+  /** Whoever the call's token belongs to. */
+  account?: Account
+}
+
+export interface MemberCall extends Call {
+  account: Account
+  member: userInfo & { memberCode: string }
+}
+
+/** Lets a call through, with what the service may then rely on, or refuses it. */
+export type Access<Given extends Call> = (call: Call) => Given
+
+export interface Service {
+  domain: string
+  path: string
+  answer(call: Call, data: unknown): unknown
+}
+
+/** What one file under `areas` adds to the platform. */
+export interface Area {
+  /** The area's records as they are when the platform starts. */
+  records?: () => Partial<DemoRecords>
+  services: Service[]
+}
+
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly code: string,
+  ) {
+    super(message)
+  }
+}
+
+/** The member reads the message. The app itself acts on "401" (log in), "403" (not opened) and "501" (tell, go back). */
+export function refuse(message: string, code = '400'): never {
+  throw new Refusal(message, code)
+}
+
+export const anyone: Access<Call> = call => call
+
+export const signedIn: Access<MemberCall> = call => {
+  const account = call.account ?? refuse('请重新登录', '401')
+  return { ...call, account, member: account.member }
+}
+
+/** `answer` gets the call and the body that the app sends; what it returns is the answer's `data`. */
+export function service<Given extends Call, Data>(
+  path: string,
+  access: Access<Given>,
+  answer: (call: Given, data: Data) => unknown,
+): Service {
+  return { domain: 'APP_MAIN_DOMAIN', path, answer: (call, data) => answer(access(call), data as Data) }
+}
+
+/** The services of a programme's own domain. */
+export const inDomain = (domain: string, services: Service[]) => services.map(one => ({ ...one, domain }))
+
+/** The page of `rows` that the address asks for. */
+export function paged<Row>(rows: Row[], { query }: Call) {
+  const pageSize = Math.max(1, Number(query.pageSize) || 20)
+  const from = (Math.max(1, Number(query.pageNum) || 1) - 1) * pageSize
+  return {
+    list: rows.slice(from, from + pageSize),
+    total: rows.length,
+    totalPage: Math.ceil(rows.length / pageSize),
+  }
+}

@@ -1,0 +1,65 @@
+import { drawBanner } from './pictures/banner'
+import { drawPhoto } from './pictures/photo'
+import { drawStaticImage } from './pictures/staticImage'
+import { drawTabIcon } from './pictures/tabIcon'
+import type { DemoRecords } from './records'
+import { webPage } from './templates/pages'
+import { builtInPoster } from './templates/posters'
+
+export interface StoredFile {
+  type: string
+  body: Uint8Array<ArrayBuffer> | string
+}
+
+declare module './records' {
+  interface DemoRecords {
+    /** What members and services have put into the object storage, by path. */
+    files: Map<string, StoredFile>
+    /** The tenant's design templates by type and id, such as "1/default". */
+    designs: Record<string, object>
+  }
+}
+
+type Shelf = (name: string, records: DemoRecords) => StoredFile | undefined
+
+const made =
+  (type: string, make: (name: string) => string | undefined): Shelf =>
+  name => {
+    const body = make(name)
+    return body === undefined ? undefined : { type, body }
+  }
+
+const json = (content?: object): StoredFile | undefined =>
+  content && { type: 'application/json', body: JSON.stringify(content) }
+
+const tabPictures = import.meta.glob<string>('./pictures/tab/*.png', {
+  eager: true,
+  query: '?inline',
+  import: 'default',
+})
+
+/** The static resources and the object storage by folder. Much is drawn when it is asked for. */
+const shelves: Record<string, Shelf> = {
+  '/media/photo/': made('image/svg+xml', drawPhoto),
+  '/media/banner/': made('image/svg+xml', drawBanner),
+  '/media/tab/': made('image/svg+xml', drawTabIcon),
+  '/media/page/': made('text/html; charset=utf-8', webPage),
+  '/media/resource/': (name, { designs }) => {
+    const template = designs[name.replace(/^\w+\//, '').replace(/\.json$/, '')]
+    return json(template && { templateContext: JSON.stringify(template) })
+  },
+  '/static-resource/images/': made('image/svg+xml', drawStaticImage),
+  '/static-resource/poster/': name => json(builtInPoster(name)),
+  '/static/images/': name => {
+    const body = tabPictures[`./pictures/tab/${name}`]?.split('base64,')[1]
+    return body ? { type: 'image/png', body: Uint8Array.from(Buffer.from(body, 'base64')) } : undefined
+  },
+}
+
+export function findFile(path: string, records: DemoRecords): StoredFile | undefined {
+  const stored = records.files.get(path)
+  if (stored) return stored
+
+  const folder = Object.keys(shelves).find(one => path.startsWith(one))
+  return folder === undefined ? undefined : shelves[folder]?.(path.slice(folder.length), records)
+}

@@ -1,0 +1,46 @@
+import type { designComponentRecord } from '@/types/design'
+import type { linkRecord } from '@/types/link'
+
+type Values = Record<string, unknown>
+
+/** Every value in a record of its own, as boxes read their settings. */
+export const cells = (values: Values) =>
+  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { value }]))
+
+/** A box of a designed page. Its id is its place in the template: `name` and how many came before. */
+export function boxes(records: [name: string, config: Values][]): designComponentRecord[] {
+  return records.map(([name, config], index) => ({
+    id: `${name}-${index}`,
+    name,
+    config,
+    join: {},
+    modeConfig: { isShow: true, memberLevelShow: [], channelShow: [], toExclusive: { value: [] } },
+  }))
+}
+
+/** Settings of a box whose parts are styled one by one. */
+export const styled = (
+  layoutValue: string,
+  showContent: Values,
+  styleContent: Record<string, Values>,
+  styleWrap: Record<string, Values> = {},
+) => {
+  const parts = (styles: Record<string, Values>) =>
+    Object.fromEntries(Object.entries(styles).map(([part, style]) => [part, cells(style)]))
+  return {
+    layoutValue,
+    showContent: cells(showContent),
+    layoutData: { styleContent: parts(styleContent), styleWrap: parts({ wrap: {}, box: {}, ...styleWrap }) },
+  }
+}
+
+export const link = (path: linkRecord['path'], name: string, query: Values = {}) =>
+  JSON.stringify({ path, type: 'navigateTo', name, query })
+
+/** The four space fields of a flat box, such as `boxMarginTop`. */
+export const space = (name: string, [top, right, bottom, left]: [number, number, number, number]) => ({
+  [`${name}Top`]: top,
+  [`${name}Right`]: right,
+  [`${name}Bottom`]: bottom,
+  [`${name}Left`]: left,
+})

@@ -1,0 +1,11 @@
+import { home } from './home'
+import { tabbar } from './tabbar'
+import { theme } from './theme'
+
+/** What the tenant has laid out in the design tool, by template type and id. */
+export const designs = (): Record<string, object> =>
+  structuredClone({
+    '1/default': home,
+    '2/default': tabbar,
+    '7/default': theme,
+  })

@@ -1,0 +1,193 @@
+import { randomUUID } from 'node:crypto'
+import type { posterContext, posterView, posterViewConfig } from '@/types/poster'
+import { photo } from '../pictures/photo'
+import type { Thing } from '../pictures/things'
+
+type Box = [x: number, y: number, width: number, height: number]
+type Look = Partial<posterViewConfig>
+
+const red = '#e5493a'
+
+const view = (name: string, applyType: 'text' | 'image', [x, y, width, height]: Box, look: Look): posterView => ({
+  name,
+  id: randomUUID(),
+  config: { applyType, x, y, width, height, borderRadius: 0, ...look },
+})
+
+const text = (name: string, box: Box, fontSize: number, look: Look = {}) =>
+  view(name, 'text', box, {
+    fontSize,
+    lineHeight: Math.round(fontSize * 1.4),
+    color: '#2b2b2b',
+    backgroundColor: 'rgba(0,0,0,0)',
+    textAlign: 'left',
+    maxRow: 1,
+    padding: [0, 0, 0, 0],
+    text: '',
+    editText: true,
+    ...look,
+  })
+
+const image = (name: string, box: Box, look: Look = {}) =>
+  view(name, 'image', box, { img: '', imageType: 'default', editImg: true, ...look })
+
+const panel = (box: Box, backgroundColor: string, borderRadius = 16) =>
+  text('panel', box, 12, { backgroundColor, borderRadius })
+
+/** Who shares, at the bottom left, beside the code at the bottom right. */
+const sender = (y: number, code: string, invitation: string) => [
+  image('userFace', [36, y + 10, 44, 44], { imageType: 'face', borderRadius: 22 }),
+  text('userNickName', [90, y + 10, 130, 22], 15),
+  text('invitation', [90, y + 34, 140, 18], 12, { color: '#8c8c8c', text: invitation }),
+  image(code, [240, y - 12, 96, 96], { imageType: 'qrcode' }),
+  text('hint', [236, y + 88, 104, 16], 11, { color: '#a5a5a5', textAlign: 'center', text: '长按识别二维码' }),
+]
+
+const store = () => [
+  image('storeLogo', [32, 30, 36, 36], { borderRadius: 18 }),
+  text('storeName', [78, 36, 250, 24], 17),
+]
+
+/** A goods with its price. `priceView` and `timeView` are what the sales programme fills in. */
+const goodsPoster = (priceView: string, timeView?: string, codeView = 'goodsQrCode'): posterContext => ({
+  box: { width: 375, height: 632, backgroundColor: '#ffe9e1' },
+  view: [
+    ...store(),
+    image('goodsImage', [32, 82, 311, 311], { borderRadius: 12 }),
+    text(priceView, [32, 408, 170, 36], 26, { color: red, beforeText: '￥', afterText: '' }),
+    text('goodsPriceOriginal', [206, 418, 136, 22], 14, { color: '#a5a5a5', beforeText: '原价 ￥', afterText: '' }),
+    text('goodsName', [32, 450, 311, 46], 16, { maxRow: 2 }),
+    ...(timeView ? [text(timeView, [32, 496, 200, 18], 12, { color: red, beforeText: '截止 ', afterText: '' })] : []),
+    ...sender(518, codeView, '推荐给你的好物'),
+    panel([16, 16, 343, 600], '#ffffff'),
+  ],
+})
+
+/** Something that a store offers, told by the views given. */
+const storePoster = (thing: Thing, title: string, views: posterView[] = [], hasPeople = true): posterContext => ({
+  box: { width: 375, height: 632, backgroundColor: '#ff9a80' },
+  view: [
+    ...views,
+    ...(hasPeople
+      ? [...store(), ...sender(518, 'qrCode', '邀你一起来')]
+      : [image('qrCode', [130, 486, 115, 115], { imageType: 'qrcode' })]),
+    text('title', [32, 84, 311, 40], 26, { color: red, textAlign: 'center', text: title }),
+    image('picture', [117, 128, 140, 140], { img: photo(thing, 'cream', 'plain') }),
+    panel([16, 16, 343, 600], '#fffaf6'),
+  ],
+})
+
+/** The picture on the card of a shared page, 5 by 4. */
+const shareCover = (thing: Thing, title: string, views: posterView[] = []): posterContext => ({
+  box: { width: 500, height: 400, backgroundColor: '#ff9a80' },
+  view: [
+    ...views,
+    text('title', [36, 44, 300, 56], 38, { color: '#ffffff', text: title }),
+    image('picture', [340, 20, 130, 130], { img: photo(thing, 'cream', 'plain') }),
+    panel([20, 160, 460, 220], '#fffaf6', 20),
+  ],
+})
+
+const activity = (hasEnd = false) => [
+  text('activityTitle', [40, 282, 295, 30], 19, { textAlign: 'center' }),
+  image('activityCover', [62, 322, 250, 150], { borderRadius: 12 }),
+  ...(hasEnd
+    ? [text('endTime', [40, 480, 295, 20], 13, { color: red, textAlign: 'center', beforeText: '截止 ', afterText: '' })]
+    : []),
+]
+
+const card = () => [
+  text('cardInfo', [52, 336, 270, 26], 17),
+  text('salePrice', [52, 430, 270, 34], 24, { color: red, beforeText: '￥', afterText: '' }),
+  image('cardBox', [40, 282, 295, 190], { borderRadius: 14 }),
+]
+
+const cardCover = () => [
+  text('cardInfo', [250, 196, 214, 64], 22, { maxRow: 2 }),
+  text('salePrice', [250, 300, 214, 44], 32, { color: red, beforeText: '￥', afterText: '' }),
+  image('cardBox', [40, 184, 190, 172], { borderRadius: 12 }),
+]
+
+const redPacket = () => [
+  text('type', [40, 284, 295, 24], 15, { color: '#8c8c8c', textAlign: 'center' }),
+  text('price', [40, 314, 295, 56], 40, { color: red, textAlign: 'center' }),
+  text('activityTitle', [40, 380, 295, 28], 18, { textAlign: 'center' }),
+  text('receiveDesc', [40, 414, 295, 22], 14, { color: '#8c8c8c', textAlign: 'center' }),
+]
+
+const rules = (name: string, x: number, y: number) =>
+  text(name, [x, y, 0, 0], 16, {
+    boxBorderRadius: 10,
+    colorSeat: '#c9a08f',
+    backgroundColorSeat: '#fbeee7',
+    textSeat: '敬请期待',
+    colorRecharge: '#ffffff',
+    backgroundColorRecharge: red,
+    colorGive: '#ffe9a8',
+  })
+
+/** Every tenant's posters until it designs its own, by name. */
+const posters: Record<string, () => posterContext> = {
+  goods: () => goodsPoster('goodsPricePresent'),
+  recom: () => {
+    const poster = storePoster('gift', '邀你一起逛好物', [
+      text('welcome', [40, 300, 295, 60], 18, {
+        textAlign: 'center',
+        maxRow: 2,
+        text: '注册就送 88 元新人礼包\n首单立减 全场可用',
+      }),
+    ])
+    return { ...poster, view: poster.view.map(one => (one.name === 'qrCode' ? { ...one, name: 'recomQrCode' } : one)) }
+  },
+  groupBuying: () => goodsPoster('groupBuyingPrice', 'groupBuyingTime'),
+  lucklyBuying: () => goodsPoster('lucklyBuyingPrice', 'lucklyBuyingTime'),
+  freeGiving: () => goodsPoster('goodsPrice'),
+  wStoreBlindBoxLaunch: () => storePoster('gift', '惊喜盲盒', activity()),
+  wStoreBlindBoxActivity: () => storePoster('gift', '惊喜盲盒', activity()),
+  wStoreBlindBoxShare: () =>
+    shareCover('gift', '拆盲盒 赢好礼', [image('activityCover', [40, 176, 420, 188], { borderRadius: 12 })]),
+  wStoreInvitePrizeLaunch: () => storePoster('balloon', '邀请有礼', activity(true)),
+  wStoreInvitePrizeActivity: () => storePoster('balloon', '邀请有礼', activity(true)),
+  wStoreInvitePrizeShare: () =>
+    shareCover('balloon', '帮我助力 领奖品', [image('activityCover', [40, 176, 420, 188], { borderRadius: 12 })]),
+  wStoreRechargeLaunch: () => storePoster('money', '充值有礼', [rules('rechargeRuleLaunch', 67, 290)]),
+  wStoreRechargeShare: () => shareCover('money', '充得多 送得多', [rules('rechargeRuleShare', 20, 172)]),
+  wStoreCollectionCode: () => ({
+    box: { width: 375, height: 520, backgroundColor: '#35b36b' },
+    view: [
+      ...store(),
+      text('title', [32, 84, 311, 36], 22, { textAlign: 'center', text: '扫一扫 向商家付款' }),
+      image('qrCode', [67, 140, 240, 240], { imageType: 'qrcode' }),
+      text('hint', [32, 410, 311, 24], 14, { color: '#8c8c8c', textAlign: 'center', text: '付款后请向店员出示结果' }),
+      panel([16, 16, 343, 488], '#ffffff'),
+    ],
+  }),
+  wStoreConsumerShareholderLaunch: () =>
+    storePoster('crown', '成为消费股东', [
+      text('welcome', [40, 300, 295, 60], 18, { textAlign: 'center', maxRow: 2, text: '消费也有分红\n和小店一起成长' }),
+    ]),
+  wStoreConsumerShareholderShare: () =>
+    shareCover('crown', '成为消费股东', [
+      text('welcome', [40, 236, 420, 76], 26, { textAlign: 'center', maxRow: 2, text: '消费也有分红\n和小店一起成长' }),
+    ]),
+  wStoreSecondaryCardLaunch: () => storePoster('ticket', '超值次卡', card()),
+  wStoreSecondaryCardActivity: () => storePoster('ticket', '超值次卡', card()),
+  wStoreSecondaryCardShare: () => shareCover('ticket', '超值次卡', cardCover()),
+  wStoreSecondaryCardActivityTransfer: () => storePoster('ticket', '送你一张次卡', card()),
+  wStoreSecondaryCardShareTransfer: () => shareCover('ticket', '送你一张次卡', cardCover()),
+  wStoreConsumeRedPacketLaunch: () => storePoster('red-packet', '消费红包', redPacket(), false),
+  wStoreConsumeRedPacketActivity: () => storePoster('red-packet', '消费红包', redPacket()),
+  wStoreConsumeRedPacketShare: () =>
+    shareCover('red-packet', '送你一个红包', [
+      text('type', [40, 176, 420, 30], 20, { color: '#8c8c8c', textAlign: 'center' }),
+      text('price', [40, 208, 420, 70], 50, { color: red, textAlign: 'center' }),
+      text('activityTitle', [40, 290, 420, 34], 24, { textAlign: 'center' }),
+      text('receiveDesc', [40, 330, 420, 28], 19, { color: '#8c8c8c', textAlign: 'center' }),
+    ]),
+}
+
+/** The poster that lies at "template-<name>-1/config.json". */
+export function builtInPoster(path: string): posterContext | undefined {
+  const name = /^template-(\w+)-1\/config\.json$/.exec(path)?.[1] ?? ''
+  return Object.hasOwn(posters, name) ? posters[name]?.() : undefined
+}

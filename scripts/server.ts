@@ -1,0 +1,89 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import type { AddressInfo } from 'node:net'
+import { join, relative, resolve } from 'node:path'
+import { createAdaptorServer } from '@hono/node-server'
+import { type Context, Hono } from 'hono'
+import { compress } from 'hono/compress'
+import { getMimeType } from 'hono/utils/mime'
+import { createDemoPlatform, type DemoPlatform, type DemoRecords } from '../demo'
+import { type AppSettings, demoSettings, environmentName } from '../src/settings'
+
+export { createDemoPlatform }
+
+export interface ServerOptions {
+  /** 0 takes a free one. */
+  port?: number
+  /** With a `domain_url` the app talks to that platform, and no demo platform runs. */
+  settings?: Partial<AppSettings>
+  /** Take the place of the demo platform's own records. */
+  records?: Partial<DemoRecords>
+}
+
+export interface RunningServer {
+  url: string
+  /** The demo platform's live state. */
+  records: DemoRecords
+  close(): Promise<void>
+}
+
+/** The settings that the environment names, such as `platformId` by PLATFORM_ID. */
+export function settingsFrom(environment: Record<string, string | undefined>): Partial<AppSettings> {
+  const named = Object.keys(demoSettings).map(name => [name, environment[environmentName(name)]])
+  return Object.fromEntries(named.filter(([, value]) => value))
+}
+
+/** The app's page with the settings in it. */
+export function withSettings(html: string, settings: Partial<AppSettings>) {
+  const text = JSON.stringify(settings).replaceAll('<', '\\u003c')
+  return html.replace('<!--settings-->', () => `<script>window.appSettings = ${text}</script>`)
+}
+
+/** The built files by address. They are kept in memory, so a new build can't take them from a page that is open. */
+function readBuilt(folder: string) {
+  const files = readdirSync(folder, { recursive: true, withFileTypes: true }).filter(file => file.isFile())
+  const paths = files.map(file => join(file.parentPath, file.name))
+  return new Map(paths.map(path => [`/${relative(folder, path)}`, readFileSync(path)]))
+}
+
+let built: ReturnType<typeof readBuilt> | undefined
+
+function createApp(settings: Partial<AppSettings>, platform?: DemoPlatform) {
+  built ??= readBuilt(resolve(import.meta.dirname, '../dist'))
+  const files = built
+  const page = withSettings(String(files.get('/index.html')), settings)
+  const isNavigation = (c: Context) => c.req.method === 'GET' && c.req.header('Accept')?.includes('text/html')
+
+  const app = new Hono()
+  app.use(compress())
+  app.get('/assets/*', (c, next) => {
+    const file = files.get(c.req.path)
+    if (!file) return next()
+    const type = getMimeType(c.req.path) ?? 'application/octet-stream'
+    return c.body(file, 200, { 'Content-Type': type, 'Cache-Control': 'public, max-age=31536000, immutable' })
+  })
+  if (platform) app.route('/', platform.app)
+  app.notFound(c => {
+    if (isNavigation(c)) return c.html(page, 200, { 'Cache-Control': 'no-cache' })
+    return platform ? platform.app.fetch(c.req.raw) : c.body(null, 404)
+  })
+  return app
+}
+
+/** Serves the built app and the demo platform on one address. */
+export async function startServer({ port = 0, settings = {}, records }: ServerOptions = {}): Promise<RunningServer> {
+  const platform = settings.domain_url ? undefined : createDemoPlatform(records)
+  const server = createAdaptorServer(createApp(settings, platform))
+  await new Promise<void>((started, failed) => {
+    server.once('error', failed)
+    server.listen(port, started)
+  })
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    records: platform?.records as DemoRecords,
+    close: () =>
+      new Promise(closed => {
+        server.close(() => closed())
+        if ('closeAllConnections' in server) server.closeAllConnections()
+      }),
+  }
+}

@@ -1,0 +1,57 @@
+import { computed } from 'vue'
+import type { pageScrollData } from '@/libs/mixins/pageScroll'
+import { type DesignStyleGroup, createDesignTools } from '@/libs/tools/global/design'
+import { optionalChain } from '@/libs/utils'
+import type { designComponentRecord } from '@/types/design'
+
+type Content = Record<string, unknown>
+
+/** The design data of a box that is laid out in cells. */
+export interface desData<Show extends object = Content> {
+  /** The chosen layout: "content_default", "content_more" ... */
+  layoutValue?: string
+  layoutData?: {
+    styleContent?: Record<string, DesignStyleGroup | undefined>
+    styleWrap?: Record<string, DesignStyleGroup | undefined>
+  }
+  showContent?: { [Key in keyof Show]?: { value?: Show[Key] } }
+  /** Names the place of use of a box that serves several. */
+  useIn?: string
+}
+
+/** What every design box is given. `desData` is the record's `config`, `joinData` its `join`. */
+export interface DesignBoxProps<Data = desData, Fake = unknown> {
+  desData?: Data | null
+  /** What the hosting page hands to all its boxes. */
+  fakeData?: Fake | null
+  joinData?: Content | null
+  itemData?: designComponentRecord | null
+  pageScrollData?: pageScrollData | null
+  /** The record around this one. */
+  fatherItemData?: designComponentRecord | null
+  /** Sales mode of a goods-detail page. */
+  typeInMode?: string
+  /** Variant of a goods-detail page. */
+  fromPage?: string
+}
+
+const tools = createDesignTools()
+
+/** A design length in screen units: 14 is "28rpx". */
+export const px = tools.getDesignPx()
+export const toRpx = (designPx: number | string | undefined) => `${Number(designPx) * px.scale}${px.unit}`
+
+/** The look-ups through which a box reads its record. What is missing reads as nothing, never as a failure. */
+export function useDesignBox<Show extends object = Content>(props: { desData?: desData<Show> | null }) {
+  const styleOf = (group: 'styleContent' | 'styleWrap', key: string) =>
+    tools.getDesignDomItemStyle(props.desData?.layoutData?.[group]?.[key] ?? {})
+
+  return {
+    layoutType: computed(() => props.desData?.layoutValue),
+    /** The style of one part, for example "title". */
+    getStyleContent: (key: string) => styleOf('styleContent', key),
+    getStyleWrap: (key: 'wrap' | 'box') => styleOf('styleWrap', key),
+    getShowContent: <Key extends keyof Show & string>(key: Key) =>
+      optionalChain<Show[Key] | undefined>(props.desData, `showContent.${key}.value`),
+  }
+}

@@ -1,0 +1,12 @@
+import { showToast } from '@/runtime/notices'
+
+/** Fetches code that few members ever need. Nothing when it can't be had: the member has been told then. */
+export async function onFirstUse<T>(load: () => Promise<T>): Promise<T | undefined> {
+  try {
+    return await load()
+  } catch (error) {
+    console.error(error)
+    showToast({ title: '网络不正常，请稍后重试！' })
+    return undefined
+  }
+}

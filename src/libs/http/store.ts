@@ -1,0 +1,51 @@
+import type { MerchantFacade } from '../facade'
+import { storage } from '../storage'
+import { maskAnswer, maskRequest } from './log'
+import { authorization, createClient, getFile, storedToken } from './send'
+import type { MerchantHttp, staticAnswer } from './types'
+
+/** The merchant's side: carries the store's identity, and gets itself a login where one is missing. */
+export function createMerchantHttp(fn: MerchantFacade): MerchantHttp {
+  const client = createClient(fn, {
+    async identify({ header, data }, options) {
+      if (options.updateStoreInfo) await fn.Tools.clearStoreInfoStorage()
+      if (data && (options.statusMode ?? 'store') === 'store') {
+        header.w_store_id = fn.Tools.getStoreId()
+        data.storeId = fn.Tools.getStoreId()
+      }
+      if (!options.isToken) return true
+
+      const token = options.isLoginCall ? storedToken() : await fn.Tools.getToken()
+      if (token) header.Authorization = authorization(token)
+      else console.error('请重新登录', maskRequest(options))
+      return Boolean(token)
+    },
+
+    fail: () => ({ _ok: false }),
+
+    onLoginRefused({ header }, { isLoginCall }) {
+      // The member may have logged in anew while the refused call was under way.
+      const token = storedToken()
+      if (token && authorization(token) === header.Authorization) storage.remove('token')
+      return !isLoginCall
+    },
+
+    closedChannel: '无权限的渠道访问',
+
+    onNoAnswer({ isErrorAlert }) {
+      if (isErrorAlert) client.showToast('请求错误！！！！')
+    },
+
+    log: (url, call, answer) => console.log('接口成功', url, maskRequest(call), '返回值', maskAnswer(answer)),
+  })
+
+  return {
+    ...client,
+
+    async static<T>({ domain, url }: { domain: string; url: string }) {
+      console.log(domain + url)
+      const { body } = await getFile(fn.Tools.getApiDomain(domain) + url)
+      return (body ?? { _ok: false }) as staticAnswer<T>
+    },
+  }
+}

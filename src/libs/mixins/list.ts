@@ -1,0 +1,121 @@
+import { behaviour, type Own } from '@/runtime/behaviour'
+import { currentPage } from '@/runtime/page'
+import { $oFN, $vFN } from '../facade'
+import type { HttpClient, pagedList, requestOptions, responseEnvelope } from '../http/types'
+import { cloneLoop, deepMerge } from '../utils'
+
+export interface pageData {
+  /** Pages loaded so far. */
+  pageNum: number
+  pageSize: number
+  /** As the latest answer told them, for the page to show. */
+  totalPage: number
+  total: number
+}
+
+/** Loads a server list page by page, the next one whenever the page reaches its bottom. */
+export interface PagedList<Row> {
+  /** A request is under way, or the last one failed. */
+  mixinList_loadStatus: boolean
+  mixinList_listData: Row[]
+  /** The service answers the whole list at once. */
+  mixinList_noPage: boolean
+  mixinList_pageData: pageData
+  /** False once a page came back empty. */
+  isContinueLoad: boolean
+
+  /** The request. Asked once for each run of the list, so that later pages match the first. */
+  mixinList_configList?: () => requestOptions | Promise<requestOptions>
+  /** The rows to append for those received. */
+  mixinList_extendList(rows: Row[]): Row[]
+  /** The envelope to go on with. Member pages only. */
+  mixinList_extendData<T>(answer: T): T | Promise<T>
+  /** Starts the list afresh; the next page asked for is the first. */
+  mixinList_initList(): void
+  mixinList_getList(): Promise<void>
+  /** For behaviours built on this one: the list has just been emptied. */
+  mixinList_emptied?: () => void
+}
+
+type Answer<Row> = Extract<responseEnvelope<pagedList<Row> | Row[]>, { _ok: true }>
+
+function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<PagedList<Row>>[]): PagedList<Row> {
+  const page = currentPage()
+  /** A run lasts from one `mixinList_initList` to the next; what an older one still brings counts for nothing. */
+  let run: { options?: Promise<requestOptions>; loading?: Promise<void> } = {}
+
+  const self: PagedList<Row> = behaviour<PagedList<Row>>(
+    {
+      mixinList_loadStatus: true,
+      mixinList_listData: [],
+      mixinList_noPage: false,
+      mixinList_pageData: { pageNum: 0, pageSize: 20, totalPage: 0, total: 0 },
+      isContinueLoad: true,
+
+      mixinList_extendList: rows => rows,
+      mixinList_extendData: answer => answer,
+
+      mixinList_initList() {
+        run = {}
+        self.mixinList_pageData.pageNum = 0
+        self.mixinList_listData = []
+        self.isContinueLoad = true
+        page.scrollTo(0)
+        self.mixinList_emptied?.()
+      },
+
+      mixinList_getList() {
+        const mine = run
+        mine.loading ??= load(mine).finally(() => {
+          mine.loading = undefined
+        })
+        return mine.loading
+      },
+    },
+    ...layers,
+  )
+
+  async function load(mine: typeof run) {
+    if (!self.mixinList_configList) return
+
+    self.mixinList_loadStatus = true
+    mine.options ??= Promise.resolve(self.mixinList_configList()).then(options => cloneLoop(options))
+    const { pageNum, pageSize } = self.mixinList_pageData
+    const paging = self.mixinList_noPage ? {} : { params: { pageNum: pageNum + 1, pageSize } }
+    // The client writes into the record it gets, so each request has a copy of its own.
+    const options = deepMerge<requestOptions>([paging, cloneLoop(await mine.options)])
+
+    const answer = await http().post<pagedList<Row> | Row[]>(options)
+    if (mine !== run || !answer._ok) return
+    const extended = isMember ? await self.mixinList_extendData(answer) : answer
+    if (mine === run) append(extended as Answer<Row>)
+  }
+
+  function append({ data }: Answer<Row>) {
+    const paged = Array.isArray(data) ? undefined : data
+    const rows = (self.mixinList_noPage ? data : paged?.list) ?? []
+    const received = Array.isArray(rows) ? rows : []
+    self.mixinList_listData = [...self.mixinList_listData, ...self.mixinList_extendList(received)]
+    if (!self.mixinList_noPage) {
+      if (received.length) self.mixinList_pageData.pageNum += 1
+      else self.isContinueLoad = false
+      self.mixinList_pageData.totalPage = paged?.totalPage ?? 0
+      self.mixinList_pageData.total = paged?.total ?? 0
+    }
+    if (!isMember) console.log('list', self.mixinList_listData)
+    self.mixinList_loadStatus = false
+  }
+
+  page.on('reachBottom', () => {
+    if (!self.isContinueLoad || self.mixinList_noPage || !self.mixinList_configList) return
+    console.log('到底部')
+    return self.mixinList_getList()
+  })
+  return self
+}
+
+/** List paging of member pages. A behaviour built on it passes its own layer before the page's. */
+export const useList = <Row>(...layers: Own<PagedList<Row>>[]) => usePaging<Row>(() => $vFN.Http, true, layers)
+
+/** List paging of merchant pages. */
+export const useListStore = <Row>(...layers: Own<PagedList<Row>>[]) => usePaging<Row>(() => $oFN.Http, false, layers)

@@ -1,0 +1,286 @@
+import { computed } from 'vue'
+import type { Page, ShareContent } from '@/runtime/page'
+import type { Query } from '@/runtime/route'
+import type { tabbarBaseConfig } from '@/types/design'
+import type { userInfo } from '@/types/member'
+import { appValues } from '../appValues'
+import { events } from '../events'
+import { $store } from '../store'
+import type { systemInfo } from '../tools/global/init'
+import { newScrollBase, type pageScrollData, scrollRecord, unscrolled } from './pageScroll'
+
+/** Hooks that a page supplies. Where they are awaited, the next one starts only when this one has finished. */
+export interface PageHooks {
+  /** Once, with the page's query. */
+  _onLoad(query: Query): unknown
+  /** First show, refresh and fresh login; awaited. */
+  _onBeforeCreate(): unknown
+  /** Every show; awaited. */
+  _onBeforeMount(): unknown
+  /** First show, refresh and fresh login; awaited. Most pages load their data here. */
+  _onCreated(): unknown
+  /** Every show; awaited. */
+  _onMounted(): unknown
+  /** Once, when elements can be measured. */
+  _onReady(): unknown
+  _onHide(): unknown
+  _onUnload(): unknown
+  /** Before the cycle of a refresh; awaited. */
+  _onPullDownRefresh(): unknown
+  /** Before the app-wide event is raised; awaited. */
+  _onReachBottom(): unknown
+  _onPageScroll(event: { scrollTop: number }): unknown
+}
+
+/** What the member's and the merchant's pages have in common. */
+export interface PageCore extends PageHooks {
+  /** Base of the app's pictures. */
+  $STATIC_RESOURCE_DOMAIN: string
+  /** The page's title in the page log. */
+  pageNavigatorTitle: string
+  /** Shows since the page was opened, refreshed or first seen by a member who has just logged in. */
+  pageInShowNum: number
+  pageScrollThreshold: number
+  pageScrollData: pageScrollData
+  /** The page's content is not there yet: the frame shows its loading cover. */
+  pageLoad: boolean
+  pageShareEnable: boolean
+  /** What is shared when the page is. */
+  pageShareWxappData: ShareContent | null
+  readonly systemInfo: systemInfo | null
+  readonly isUserInfo: userInfo | null
+  readonly tabbarBaseConfig: tabbarBaseConfig | null
+  readonly appEditionMode: 'base' | 'senior'
+
+  showPageLoad(): void
+  hidePageLoad(): void
+  showPageShare(): void
+  hidePageShare(): void
+  setPageScrollData(record?: pageScrollData): void
+  pageScrollThresholdUpdate(threshold: number): void
+  /** Calls one of the page's methods at most once an interval, and once more after a burst of calls. */
+  fnThrottle(method: string, state: string, argument?: unknown): void
+  /** The steps of a show cycle that run the hooks, one after another. */
+  onBeforeInitPromise(): Promise<void>
+  onBeforeCreatePromise(): Promise<void>
+  onBeforeMountPromise(): Promise<void>
+  onInitedPromise(): Promise<void>
+  onCreatedPromise(): Promise<void>
+  onMountedPromise(): Promise<void>
+}
+
+export interface throttleState {
+  now?: number
+  last?: number
+  interval: number
+  timer?: ReturnType<typeof setTimeout>
+}
+
+/** A field that follows a value elsewhere. In a reactive record it reads as that value. */
+const derived = <T>(read: () => T) => computed(read) as unknown as T
+
+export function pageCore(page: Page, self: () => PageCore): PageCore {
+  return {
+    $STATIC_RESOURCE_DOMAIN: appValues.$STATIC_RESOURCE_DOMAIN,
+    pageNavigatorTitle: '',
+    pageInShowNum: 0,
+    pageScrollThreshold: 200,
+    pageScrollData: unscrolled(),
+    pageLoad: true,
+    pageShareEnable: false,
+    pageShareWxappData: null,
+    systemInfo: derived(() => $store.get_systemInfo),
+    isUserInfo: derived(() => $store.get_userInfo),
+    tabbarBaseConfig: derived(() => $store.get_tabbarBaseConfig),
+    appEditionMode: derived(() => appValues.$appEditionMode),
+
+    _onLoad() {},
+    _onBeforeCreate() {},
+    _onBeforeMount() {},
+    _onCreated() {},
+    _onMounted() {},
+    _onReady() {},
+    _onHide() {},
+    _onUnload() {},
+    _onPullDownRefresh() {},
+    _onReachBottom() {},
+    _onPageScroll() {},
+
+    showPageLoad() {
+      self().pageLoad = true
+    },
+    hidePageLoad() {
+      self().pageLoad = false
+    },
+    showPageShare() {
+      self().pageShareEnable = true
+    },
+    hidePageShare() {
+      self().pageShareEnable = false
+    },
+    setPageScrollData(record) {
+      const threshold = self().pageScrollThreshold
+      const next = record ?? { ...unscrolled(), thresholdDistance: -threshold, threshold }
+      self().pageScrollData = { ...next, base: next.base ?? newScrollBase() }
+    },
+    pageScrollThresholdUpdate(threshold) {
+      self().pageScrollThreshold = threshold
+    },
+    fnThrottle(method, field, argument) {
+      const members = self() as unknown as Record<string, unknown>
+      const state = members[field] as throttleState
+      const call = (given: unknown) => (members[method] as (argument: unknown) => void)(given)
+
+      state.now = Date.now()
+      if (!state.last || state.now - state.last >= state.interval) {
+        state.last = state.now
+        call(argument)
+        return
+      }
+      clearTimeout(state.timer)
+      state.timer = setTimeout(() => {
+        state.last = state.now
+        call(argument)
+      }, state.interval)
+      page.onEnd(() => clearTimeout(state.timer))
+    },
+
+    async onBeforeInitPromise() {},
+    async onBeforeCreatePromise() {
+      await self()._onBeforeCreate()
+    },
+    async onBeforeMountPromise() {
+      await self()._onBeforeMount()
+    },
+    async onInitedPromise() {},
+    async onCreatedPromise() {
+      await self()._onCreated()
+    },
+    async onMountedPromise() {
+      await self()._onMounted()
+    },
+  }
+}
+
+/** Waits for the work and then goes on, unless a refresh has begun meanwhile: that ends the cycle. */
+export type Step = <T>(work: T | Promise<T>) => Promise<T>
+
+export interface PageDrive {
+  toRecomMemberCode(query: Query): Promise<void>
+  /** Everything that happens on a show. */
+  cycle(isInit: boolean, step: Step): Promise<void>
+  /** Before the page's own part of a refresh. */
+  beforeRefresh?(): void
+}
+
+export interface PageCycles {
+  /** Runs the six steps that call the page's hooks. */
+  runHooks(step: Step): Promise<void>
+  /** The next cycle runs the hooks of a first show. */
+  beginAnew(): void
+  refresh(): Promise<void>
+}
+
+/**
+ * Answers the page's events: shows run one after another, a refresh ends whatever cycle hangs and begins at once, and
+ * the hooks of a first show run exactly once for each first show, refresh and fresh login.
+ */
+export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCycles {
+  const ended = Symbol('cycle ended by a refresh')
+  let turn = 0
+  let isRunning = false
+  let isShowWaiting = false
+  const due = { beforeCreate: true, created: true }
+
+  let setLoaded = () => {}
+  const loaded = new Promise<void>(resolve => {
+    setLoaded = resolve
+  })
+
+  function beginAnew() {
+    self.pageInShowNum = 1
+    due.beforeCreate = true
+    due.created = true
+  }
+
+  async function runCycle(isInit: boolean, before?: () => unknown) {
+    turn += 1
+    const mine = turn
+    isRunning = true
+    const step: Step = async work => {
+      const result = await work
+      if (mine !== turn) throw ended
+      return result
+    }
+    try {
+      if (before) await step(before() as Promise<unknown>)
+      await step(loaded)
+      await drive.cycle(isInit, step)
+    } catch (error) {
+      if (error !== ended) console.error(page.route, error)
+    }
+    if (mine !== turn) return
+    isRunning = false
+    if (isShowWaiting) show()
+  }
+
+  function show() {
+    isShowWaiting = isRunning
+    if (isRunning) return
+    self.pageInShowNum += 1
+    runCycle(false)
+  }
+
+  function refresh() {
+    isShowWaiting = false
+    drive.beforeRefresh?.()
+    beginAnew()
+    return runCycle(true, () => self._onPullDownRefresh())
+  }
+
+  async function runHooks(step: Step) {
+    await step(self.onBeforeInitPromise())
+    if (due.beforeCreate) {
+      due.beforeCreate = false
+      await step(self.onBeforeCreatePromise())
+    }
+    await step(self.onBeforeMountPromise())
+    await step(self.onInitedPromise())
+    if (due.created) {
+      due.created = false
+      await step(self.onCreatedPromise())
+    }
+    await step(self.onMountedPromise())
+  }
+
+  page.self = self as unknown as Record<string, unknown>
+  page.shareContent = () => self.pageShareWxappData
+  page.on('load', async query => {
+    self.showPageLoad()
+    await drive.toRecomMemberCode(query)
+    try {
+      return self._onLoad(query)
+    } finally {
+      setLoaded()
+    }
+  })
+  page.on('show', show)
+  page.on('ready', () => {
+    self.setPageScrollData()
+    self._onReady()
+  })
+  page.on('hide', () => self._onHide())
+  page.on('unload', () => self._onUnload())
+  page.on('pullDownRefresh', refresh)
+  page.on('reachBottom', async () => {
+    await self._onReachBottom()
+    const { base } = self.pageScrollData
+    events.emit('changeEmitReachBottom', { status: true, keyData: base && { ...base } })
+  })
+  page.on('scroll', scrollTop => {
+    self.setPageScrollData(scrollRecord(scrollTop, self.pageScrollThreshold, self.pageScrollData))
+    self._onPageScroll({ scrollTop })
+  })
+
+  return { runHooks, beginAnew, refresh }
+}

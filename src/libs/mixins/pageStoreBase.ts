@@ -1,0 +1,62 @@
+import { behaviour, type Own } from '@/runtime/behaviour'
+import { currentPage } from '@/runtime/page'
+import { stopPullDownRefresh } from '@/runtime/refresh'
+import { events } from '../events'
+import { $oFN } from '../facade'
+import { drivePage, type PageCore, pageCore } from './pageCore'
+
+/** The page base of the merchant app and of a store's customers. */
+export interface PageStoreBase extends PageCore {
+  /** The page needs a merchant with a mobile. */
+  pageVerifiyLogin: boolean
+  /** The page needs a merchant who has created a store. */
+  pageVerifiyStore: boolean
+  /** Builds what is shared; runs at the end of a cycle while sharing is on. */
+  pageShareInitConfig(): unknown
+  setPageShare(): Promise<void>
+}
+
+export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
+  const page = currentPage()
+  const self: PageStoreBase = behaviour<PageStoreBase>(
+    {
+      ...pageCore(page, () => self),
+      pageVerifiyLogin: true,
+      pageVerifiyStore: true,
+      async pageShareInitConfig() {
+        self.pageShareWxappData = await $oFN.Tools.setShareConfig()
+      },
+      async setPageShare() {
+        $oFN.Tools.setPageShare(self.pageShareEnable)
+        if (self.pageShareEnable) await self.pageShareInitConfig()
+      },
+    },
+    own,
+  )
+
+  const cycles = drivePage(page, self, {
+    toRecomMemberCode: query => $oFN.Tools.toRecomMemberCode(query),
+
+    async cycle(isInit, step) {
+      const checks = { verifiyLogin: self.pageVerifiyLogin, verifiyStore: self.pageVerifiyStore }
+      const store = await step($oFN.Tools.initConfigApp({ isInit, ...checks }))
+      if (store) {
+        await cycles.runHooks(step)
+        await step(self.setPageShare())
+      }
+      self.hidePageLoad()
+      $oFN.Tools.initSensorsData()
+      stopPullDownRefresh(page)
+    },
+  })
+
+  page.on('ready', () => {
+    const reload = () => {
+      console.log('刷新页面 onRefreshPage')
+      cycles.refresh()
+    }
+    events.on('onRefreshPage', reload)
+    page.onEnd(() => events.off('onRefreshPage', reload))
+  })
+  return self
+}

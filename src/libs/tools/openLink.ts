@@ -1,0 +1,23 @@
+import { isHttp } from '@/libs/utils'
+import { parseRoute, type Query, routeText, toQuery } from '@/runtime/route'
+import { pushPage, relaunch, replacePage, switchTab } from '@/runtime/stack'
+import type { linkRecord } from '@/types/link'
+
+/** Where a link leads: a page with its query as a record. Outside addresses lead to the web view. */
+export function linkTarget({ url, path, query }: linkRecord): { path: string; query: Query } {
+  const text = url || path || ''
+  const target = {
+    path: text.split('?')[0],
+    query: { ...toQuery((!url && query) || {}), ...parseRoute(text).query },
+  }
+  const address = url || routeText(target.path, target.query)
+  return isHttp(address) ? { path: '/packSource/webview/index', query: { url: encodeURIComponent(address) } } : target
+}
+
+export function openPage(type: linkRecord['type'], path: string, query: Query) {
+  const route = path.replace(/^\//, '')
+  if (type === 'switchTab') switchTab(route)
+  else if (type === 'reLaunch') relaunch(route, query)
+  else if (type === 'redirect' || type === 'redirectTo') replacePage(route, query)
+  else pushPage(route, query)
+}

@@ -1,0 +1,32 @@
+import type { MerchantFacade } from '../../facade'
+import { cloneLoop } from '../../utils'
+import type { richTextItem, savedRichText } from './system'
+
+const quietly = { isShowLoading: false }
+
+/** Uploads what still lies on this device. Answers whether that went well. */
+async function upload({ type, data }: richTextItem, { Tools }: MerchantFacade): Promise<boolean> {
+  if (type === 'image') {
+    const [picture] = await Tools.uploadPic([data.path ?? ''], quietly)
+    if (picture.status) data.path = picture.url
+    return picture.status
+  }
+  if (type === 'video') {
+    const [video] = await Tools.uploadVideo([data.path ?? ''], quietly)
+    if (video.status) Object.assign(data, { path: video.videoUrl, cover: video.coverUrl })
+    return video.status || video.online
+  }
+  return true
+}
+
+export async function saveRichText(fn: MerchantFacade, items: richTextItem[]): Promise<savedRichText> {
+  const array = cloneLoop(items)
+  let failed = 0
+  for (const item of array) {
+    // Each upload takes the indicator down when it ends.
+    fn.Tools.showLoading({ title: '保存中..' })
+    if (!(await upload(item, fn))) failed += 1
+  }
+  fn.Tools.hideLoading()
+  return { string: JSON.stringify(array), array, failed }
+}

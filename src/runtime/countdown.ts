@@ -1,0 +1,33 @@
+import { type MaybeRefOrGetter, onScopeDispose, type Ref, readonly, ref, toValue, watch } from 'vue'
+
+/**
+ * The seconds that are left, rounded up; 0 once the time is over. Starts anew when `seconds` changes, and calls `end`
+ * after the full time, never for a time of 0 or less.
+ */
+export function useCountdown(seconds: MaybeRefOrGetter<number>, end?: () => void): Readonly<Ref<number>> {
+  const left = ref(0)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let endsAt = 0
+
+  // Counted by the clock, since timers come late while the window is in the background.
+  function tick() {
+    const ms = endsAt - Date.now()
+    left.value = Math.max(0, Math.ceil(ms / 1000))
+    if (ms > 0) timer = setTimeout(tick, ms % 1000 || 1000)
+    else end?.()
+  }
+
+  watch(
+    () => toValue(seconds),
+    given => {
+      clearTimeout(timer)
+      left.value = 0
+      if (!(given > 0)) return
+      endsAt = Date.now() + given * 1000
+      tick()
+    },
+    { immediate: true },
+  )
+  onScopeDispose(() => clearTimeout(timer))
+  return readonly(left)
+}

@@ -1,0 +1,101 @@
+import { fileOf, localFile } from '../localFile'
+import { enterSystemDialog } from '../overlays'
+import { toLocal } from './handover'
+import type { ImageInfo, PickedFile, PickedVideo } from './types'
+
+/** More than any page shows, and less than what phones refuse to draw. */
+const mostPixels = 4_000_000
+
+export async function chooseImages({ count }: { count: number }): Promise<PickedFile[]> {
+  const picked: PickedFile[] = []
+  // One after another: a phone has no room for nine open photographs.
+  for (const file of (await chooseFiles('image/*', count > 1)).slice(0, count)) picked.push(await compress(file))
+  return picked
+}
+
+export async function chooseVideo(): Promise<PickedVideo> {
+  const [file] = await chooseFiles('video/*', false)
+  const path = localFile(file)
+  return { path, size: file.size, ...(await measureVideo(path)) }
+}
+
+export async function getImageInfo(address: string): Promise<ImageInfo> {
+  const path = await toLocal(address)
+  const [file, { naturalWidth, naturalHeight }] = await Promise.all([fileOf(path), readImage(path)])
+  return { width: naturalWidth, height: naturalHeight, type: file.type.replace('image/', ''), path }
+}
+
+/** No answer when the member cancels. */
+function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
+  // The browser would open nothing, and say nothing.
+  if (navigator.userActivation?.isActive === false) return Promise.reject(new Error('请再点一次'))
+
+  return new Promise(resolve => {
+    const leave = enterSystemDialog()
+    const input = document.createElement('input')
+    const close = () => {
+      leave()
+      input.remove()
+    }
+    Object.assign(input, { type: 'file', accept, multiple, hidden: true })
+    input.addEventListener('cancel', close)
+    input.addEventListener('change', () => {
+      close()
+      if (input.files?.length) resolve([...input.files])
+    })
+    document.body.append(input) // some browsers forget a chooser whose field stands nowhere
+    input.click()
+  })
+}
+
+/** Drawn anew, a photograph stands upright whatever the camera noted. */
+async function compress(file: File): Promise<PickedFile> {
+  const source = URL.createObjectURL(file)
+  try {
+    const image = await readImage(source)
+    const { naturalWidth: width, naturalHeight: height } = image
+    const scale = Math.min(1, Math.sqrt(mostPixels / (width * height)))
+    const mayBeClear = /png|webp|svg/.test(file.type)
+    if (file.type === 'image/gif' || (mayBeClear && scale === 1)) {
+      return { path: localFile(file), size: file.size, width, height }
+    }
+
+    const canvas = document.createElement('canvas')
+    canvas.width = Math.round(width * scale)
+    canvas.height = Math.round(height * scale)
+    canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height)
+    const kind = mayBeClear ? file.type : 'image/jpeg'
+    const drawn = await new Promise<Blob | null>(done => canvas.toBlob(done, kind, 0.8))
+    if (!drawn) throw new Error(unreadable)
+    return { path: localFile(drawn), size: drawn.size, width: canvas.width, height: canvas.height }
+  } finally {
+    URL.revokeObjectURL(source)
+  }
+}
+
+const unreadable = '图片无法读取，请换一张'
+
+async function readImage(path: string) {
+  const image = new Image()
+  image.src = path
+  await image.decode().catch(cause => {
+    throw new Error(unreadable, { cause })
+  })
+  return image
+}
+
+function measureVideo(path: string) {
+  return new Promise<{ width: number; height: number; seconds: number }>((resolve, reject) => {
+    const video = document.createElement('video')
+    const answer = () => {
+      // Recordings may not know their length until they have been searched to the end.
+      if (video.duration === Number.POSITIVE_INFINITY) video.currentTime = Number.MAX_SAFE_INTEGER
+      else resolve({ width: video.videoWidth, height: video.videoHeight, seconds: video.duration })
+    }
+    video.onloadedmetadata = answer
+    video.ondurationchange = () => video.readyState && answer()
+    video.onerror = () => reject(new Error('视频无法读取，请换一个'))
+    video.preload = 'metadata'
+    video.src = path
+  })
+}

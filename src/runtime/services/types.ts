@@ -1,0 +1,127 @@
+/** What only a phone or an outside vendor can do. Promises that say "no answer" stay open for ever. */
+export interface Services {
+  /** The WeChat login code. Fails where no login service is installed. */
+  getLoginCode(): Promise<string>
+  /** The member's WeChat profile. Fails where there is none. */
+  getProfile(): Promise<Profile>
+  /** The phone number as the vendor hands it out, enciphered. Fails where there is none. */
+  getPhoneNumber(): Promise<PhoneNumber>
+  /** Answers false where nothing can share: the caller then copies the address. */
+  share(content: SharedContent): Promise<boolean>
+  /** Settles exactly once: paid, or failed, which a cancelled payment is too. */
+  requestPayment(order: PaymentOrder): Promise<void>
+  /** Answers or fails within a time limit, though the permission question may stay open. */
+  getLocation(): Promise<Position>
+  /** Compressed and upright pictures, `count` at most. No answer when the member cancels. */
+  chooseImages(options: { count: number }): Promise<PickedFile[]>
+  /** No answer when the member cancels. */
+  chooseVideo(): Promise<PickedVideo>
+  /** Of a local or a web address; width and height as the member sees the picture. */
+  getImageInfo(address: string): Promise<ImageInfo>
+  /** Puts a picture or a video, local or from the web, among those of the device. */
+  saveToAlbum(address: string): Promise<void>
+  copyText(text: string): Promise<void>
+  readText(): Promise<string>
+  /** Hands a document, local or from the web, to the member. */
+  openDocument(address: string): Promise<void>
+  /** Opens an address beginning with http or https, which gets no access to the app. */
+  openWindow(url: string): void
+  makePhoneCall(number: string): void
+  getSystemInfo(): Promise<SystemInfo>
+  /** "wifi", "ethernet", "2g" to "5g", "none" or "unknown". */
+  getNetworkType(): Promise<string>
+  isAuthorized(scope: string): Promise<boolean>
+  /** Opens the permission settings. */
+  openSetting(): void
+  setDebugConsole(isOn: boolean): void
+  /** Asks the member for leave to send messages of these templates. */
+  requestSubscription(templateIds: string[]): Promise<void>
+  /** To the frame that the app stands in, if there is one. */
+  postToParent(message: unknown): void
+  /** From that frame only. Ends with the page or control that is being set up, or by the function it answers. */
+  onParentMessage(handler: (message: unknown) => void): () => void
+}
+
+export interface Profile {
+  nickName: string
+  avatarUrl: string
+  gender?: number
+  [field: string]: unknown
+}
+
+/** Either `code`, or `encryptedData` with `iv`. */
+export interface PhoneNumber {
+  code?: string
+  encryptedData?: string
+  iv?: string
+}
+
+export interface SharedContent {
+  title?: string
+  text?: string
+  /** A web address. */
+  url: string
+  imageUrl?: string
+}
+
+export interface PaymentOrder {
+  provider: 'wxpay' | 'alipay'
+  /** As the payment's own server made it. */
+  orderInfo: string | Record<string, unknown>
+}
+
+export interface Position {
+  latitude: number
+  longitude: number
+  /** In metres. */
+  accuracy?: number
+}
+
+export interface PickedFile {
+  /** A local address. */
+  path: string
+  width: number
+  height: number
+  /** In bytes. */
+  size: number
+}
+
+export interface PickedVideo extends PickedFile {
+  seconds: number
+}
+
+export interface ImageInfo {
+  width: number
+  height: number
+  /** "jpeg", "png" and the like. */
+  type: string
+  /** A local address. */
+  path: string
+}
+
+/** Sizes in px. */
+export interface SystemInfo {
+  /** "ios", "android", "windows", "mac" or "linux". */
+  platform: string
+  /** Name and version of the system. */
+  system: string
+  brand?: string
+  model?: string
+  /** Stays the same for this browser. */
+  deviceId: string
+  /** The app's own. */
+  version: string
+  SDKVersion?: string
+  language: string
+  fontSizeSetting?: number
+  pixelRatio: number
+  screenWidth: number
+  screenHeight: number
+  /** The box that the app is drawn in, as it is now. */
+  windowWidth: number
+  windowHeight: number
+  statusBarHeight: number
+  /** What the device's own bars and corners leave free, within the box. */
+  safeArea: { left: number; top: number; right: number; bottom: number; width: number; height: number }
+  safeAreaInsets: { left: number; top: number; right: number; bottom: number }
+}

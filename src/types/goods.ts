@@ -1,0 +1,89 @@
+import type { Flag } from './member'
+
+/** One option of a goods, such as its colour. */
+export interface productSpecs {
+  specsId: number
+  specsName: string
+  specsValueLst: { id: number; specsValueId: number; specsValue: string; specsId: number }[]
+}
+
+/** Which values a sku stands for. Travels as JSON text. */
+export interface spData {
+  /** Ids of the options; `idArray` holds their values at the same places. */
+  keyIds: number[]
+  idArray: number[]
+  /** The values as the member reads them. */
+  textString: string
+}
+
+export interface skuStock {
+  id: number
+  stock: number
+  /** A `spData` as JSON text. */
+  spData: string
+  albumUrl: string
+  salePrice: number
+  activityPrice?: number
+}
+
+export interface goodsComment {
+  icon: string
+  nickName: string
+  /** "yyyy-MM-dd HH:mm:ss" */
+  createdTimeStr: string
+  /** 1 to 5 stars. */
+  deliveryLevel: number
+  content: string
+  /** 0: text only. */
+  commentContextType: number
+  imageUrlLst: string[]
+  commentReplayLst: { content: string; imageUrlLst: string[] }[]
+}
+
+/** What goods cards show. */
+export interface goodsItem {
+  productId: number
+  productName: string
+  albumUrl: string
+  /** How many were sold. */
+  orderSales: number
+  productLabelLst: { labelName: string }[]
+  salePrice: number
+  activityPrice: number
+  /** The price before, which cards cross out. */
+  costPrice: number | ''
+}
+
+/** A goods as its own page shows it. */
+export interface goodsDetail extends goodsItem {
+  id: number
+  subTitle: string
+  imageUrlLst: string[]
+  videoUrl: string
+  stock: number
+  /** 1: no options to choose from. */
+  specsType: number
+  productSpecsTreeLst: productSpecs[]
+  skuStockLst: skuStock[]
+  /** 1: ordinary goods. */
+  productType: number
+  isCrossBorder: Flag
+  isQuota: Flag
+  baseQuota: number
+  /** Below 0: no limit. */
+  surplusQuota: number
+  limitWay: number
+  memberQuota: number
+  decorationId: number | ''
+  productAttributeLst: { id: number; attributeName: string; attributeValue: string }[]
+  commentLst: goodsComment[]
+  productDetailHtml: string
+  isCollect: Flag
+}
+
+/** A group of the catalogue with its sub-groups. */
+export interface productGroup {
+  id: number
+  name: string
+  children: { id: number; name: string; icon: string }[]
+}

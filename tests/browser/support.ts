@@ -1,0 +1,114 @@
+import { mkdirSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { type Browser, type CDPSession, chromium, type LaunchOptions } from 'playwright-core'
+import { afterAll, expect, inject, onTestFinished } from 'vitest'
+import { type ServerOptions, startServer } from '../../scripts/server'
+import { demoSettings } from '../../src/settings'
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    browser: LaunchOptions
+  }
+}
+
+export interface Point {
+  x: number
+  y: number
+}
+
+export interface AppOptions extends Pick<ServerOptions, 'records' | 'settings'> {
+  /** "#/dev/home/index?x=1", or "/pay-cashier-1001?x=1" for an address of its own. */
+  path?: string
+  width?: number
+  height?: number
+  /**
+   * Laid over `window.appServices` before the app starts. They run inside the page, so they see nothing of the test
+   * around them.
+   */
+  services?: Record<string, (...args: never[]) => unknown>
+}
+
+let browser: Promise<Browser> | undefined
+afterAll(async () => (await browser)?.close())
+
+/** Opens the app on a phone of its own, with a server of its own. Both end with the test. */
+export async function openApp({ path = '', width = 375, height = 812, services = {}, ...options }: AppOptions = {}) {
+  browser ??= chromium.launch(inject('browser'))
+  const server = await startServer(options)
+  onTestFinished(server.close)
+  const context = await (await browser).newContext({
+    viewport: { width, height },
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    hasTouch: true,
+    isMobile: true,
+    deviceScaleFactor: 2,
+  })
+  onTestFinished(() => context.close())
+  await context.addInitScript({ content: servicesScript(services) })
+
+  const page = await context.newPage()
+  /** What went wrong inside the page. It fails the test, so a test that provokes an error takes it out. */
+  const errors: string[] = []
+  onTestFinished(() => expect(errors, 'errors inside the page').toEqual([]))
+  page.on('pageerror', error => errors.push(error.stack ?? error.message))
+  page.on('console', message => {
+    const isAboutAnswer = message.text().startsWith('Failed to load resource')
+    if (message.type() === 'error' && !isAboutAnswer) errors.push(message.text())
+  })
+
+  /** Goes to an address as if the member typed it, and waits until a page stands. */
+  async function goTo(address: string) {
+    const mall = `/${options.settings?.platformId ?? demoSettings.platformId}`
+    await page.goto(server.url + (address.startsWith('/') ? address : mall + address))
+    await page.locator('#cover').waitFor({ state: 'detached' })
+  }
+  await goTo(path)
+
+  return {
+    page,
+    errors,
+    goTo,
+    ...gestures(await context.newCDPSession(page)),
+    url: server.url,
+    records: server.records,
+    /** The page on top as the address shows it: "dev/home/index?x=1". */
+    route: () => page.evaluate(() => decodeURIComponent(location.hash.replace('#/', ''))),
+    /** Keeps a picture for a person to look at; answers its path. */
+    async picture(name: string) {
+      const folder = join(tmpdir(), 'tovrance-pictures')
+      mkdirSync(folder, { recursive: true })
+      const file = join(folder, `${name}.png`)
+      await page.screenshot({ path: file })
+      return file
+    },
+  }
+}
+
+function servicesScript(services: NonNullable<AppOptions['services']>) {
+  const texts = Object.entries(services).map(([name, service]) => {
+    const text = String(service)
+    const isMethod = new RegExp(`^(async )?${name}\\(`).test(text)
+    return isMethod ? text : `${name}: ${text}`
+  })
+  return `window.appServices = { ...window.appServices, ${texts.join(',\n')} }`
+}
+
+/** Real touches, which scroll and refresh the page as a finger does. */
+function gestures(session: CDPSession) {
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+
+  /** Moves a finger by that many px. */
+  async function drag(from: Point, by: Partial<Point>, { steps = 10 } = {}) {
+    await touch('touchStart', from)
+    for (let step = 1; step <= steps; step += 1) {
+      const part = step / steps
+      await touch('touchMove', { x: from.x + (by.x ?? 0) * part, y: from.y + (by.y ?? 0) * part })
+      await new Promise(resolve => setTimeout(resolve, 16))
+    }
+    await touch('touchEnd')
+  }
+  return { drag }
+}

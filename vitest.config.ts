@@ -1,0 +1,26 @@
+import { defineConfig, mergeConfig } from 'vitest/config'
+import viteConfig from './vite.config'
+
+export default mergeConfig(
+  viteConfig,
+  defineConfig({
+    test: {
+      projects: [
+        {
+          extends: true,
+          // Tests that draw begin with the line "// @vitest-environment happy-dom".
+          test: { name: 'unit', include: ['{src,demo,build}/**/*.test.ts'] },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'browser',
+            include: ['tests/browser/**/*.test.ts'],
+            globalSetup: 'scripts/browserSetup.mjs',
+            testTimeout: 30_000,
+          },
+        },
+      ],
+    },
+  }),
+)
