@@ -4,7 +4,7 @@ import { demoSettings } from '@/settings'
 import { withAddresses } from './addresses'
 import { domains, isOpenDomain } from './programmes'
 import type { DemoRecords } from './records'
-import { type Area, type Call, Refusal, refuse, type Service } from './service'
+import { type Area, type Call, Refusal, refuse } from './service'
 import { findFile, type StoredFile } from './storage'
 
 export type { DemoRecords } from './records'
@@ -33,10 +33,7 @@ export function createDemoPlatform(own: Partial<DemoRecords> = {}): DemoPlatform
   }
   for (const domain of domains) {
     app.use(`/${domain}/*`, cors())
-    app.on(['GET', 'POST'], `/${domain}/*`, c => {
-      const found = services.get(c.req.path)
-      return found ? answer(c, found, records) : missing(c)
-    })
+    app.on(['GET', 'POST'], `/${domain}/*`, c => answer(c, domain, records))
   }
   app.notFound(missing)
 
@@ -49,12 +46,15 @@ function missing(c: Context) {
   return c.json({ code: '404', message: '接口不存在', data: null }, 404)
 }
 
-async function answer(c: Context, service: Service, records: DemoRecords) {
+async function answer(c: Context, domain: string, records: DemoRecords) {
   const envelope: { code: string; message: string; data: unknown } = { code: '200', message: '操作成功', data: null }
   const call = readCall(c, records)
   try {
     if (call.header('opSiteId') !== demoSettings.platformId) refuse('商城不存在', '403')
-    if (!isOpenDomain(service.domain, records.platform.authAppLst)) refuse('商城未开通该应用', '403')
+    if (!isOpenDomain(domain, records.platform.authAppLst)) refuse('商城未开通该应用', '403')
+
+    const service = services.get(c.req.path)
+    if (!service) return missing(c)
     envelope.data = (await service.answer(call, await readBody(c))) ?? null
   } catch (thrown) {
     if (!(thrown instanceof Refusal)) throw thrown

@@ -48,12 +48,12 @@ const studio = ([wall, table]: Colours) =>
   `${backdrop('wall', wall, table)}${backdrop('table', table, wall)}<radialGradient id="light" cy=".4"><stop stop-color="#fff" stop-opacity=".85"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient><path fill="url(#wall)" d="M0 0h800v800H0z"/><path fill="url(#table)" d="M0 600h800v200H0z"/><circle cx="400" cy="370" r="380" fill="url(#light)"/>`
 
 function placeFront(thing: Thing, colours: Colours, hue: number) {
-  return studio(colours) + shadow(400, 655, 520) + place({ thing, x: 400, y: 405, size: 500, hue })
+  return studio(colours) + shadow(400, 690, 580) + place({ thing, x: 400, y: 405, size: 580, hue })
 }
 
 function placeOnStand(thing: Thing, colours: Colours, hue: number) {
   const stand = `<path d="M130 610v70c0 40 121 72 270 72s270-32 270-72v-70z" fill="${colours[1]}"/><path d="M130 610v70c0 40 121 72 270 72s270-32 270-72v-70z" fill="#5a3d2b" fill-opacity=".07"/><ellipse cx="400" cy="610" rx="270" ry="72" fill="${colours[0]}"/>`
-  return studio(colours) + stand + shadow(400, 618, 430) + place({ thing, x: 400, y: 385, size: 460, hue })
+  return studio(colours) + stand + shadow(400, 622, 450) + place({ thing, x: 400, y: 358, size: 530, hue })
 }
 
 function placeNear(thing: Thing, colours: Colours, hue: number) {

@@ -39,8 +39,8 @@ const sender = (y: number, code: string, invitation: string) => [
   image('userFace', [36, y + 10, 44, 44], { imageType: 'face', borderRadius: 22 }),
   text('userNickName', [90, y + 10, 130, 22], 15),
   text('invitation', [90, y + 34, 140, 18], 12, { color: '#8c8c8c', text: invitation }),
-  image(code, [240, y - 12, 96, 96], { imageType: 'qrcode' }),
-  text('hint', [236, y + 88, 104, 16], 11, { color: '#a5a5a5', textAlign: 'center', text: '长按识别二维码' }),
+  image(code, [246, y - 14, 84, 84], { imageType: 'qrcode' }),
+  text('hint', [236, y + 74, 104, 16], 11, { color: '#a5a5a5', textAlign: 'center', text: '长按识别二维码' }),
 ]
 
 const store = () => [
@@ -63,16 +63,30 @@ const goodsPoster = (priceView: string, timeView?: string, codeView = 'goodsQrCo
   ],
 })
 
-/** Something that a store offers, told by the views given. */
-const storePoster = (thing: Thing, title: string, views: posterView[] = [], hasPeople = true): posterContext => ({
+interface Invitation {
+  /** What the poster tells. */
+  views?: posterView[]
+  /** Of the thing at the top. */
+  size?: number
+  /** The view that the code is filled into. */
+  code?: string
+  /** Without the store and the sender the code stands alone. */
+  isAnonymous?: boolean
+}
+
+const invitation = (
+  thing: Thing,
+  title: string,
+  { views = [], size = 140, code = 'qrCode', isAnonymous }: Invitation,
+): posterContext => ({
   box: { width: 375, height: 632, backgroundColor: '#ff9a80' },
   view: [
     ...views,
-    ...(hasPeople
-      ? [...store(), ...sender(518, 'qrCode', '邀你一起来')]
-      : [image('qrCode', [130, 486, 115, 115], { imageType: 'qrcode' })]),
+    ...(isAnonymous
+      ? [image(code, [130, 486, 115, 115], { imageType: 'qrcode' })]
+      : [...store(), ...sender(518, code, '邀你一起来')]),
     text('title', [32, 84, 311, 40], 26, { color: red, textAlign: 'center', text: title }),
-    image('picture', [117, 128, 140, 140], { img: photo(thing, 'cream', 'plain') }),
+    image('picture', [187 - size / 2, 130, size, size], { img: photo(thing, 'cream', 'plain') }),
     panel([16, 16, 343, 600], '#fffaf6'),
   ],
 })
@@ -88,24 +102,29 @@ const shareCover = (thing: Thing, title: string, views: posterView[] = []): post
   ],
 })
 
+const lines = (box: Box, fontSize: number, words: string) =>
+  text('lines', box, fontSize, { textAlign: 'center', maxRow: 2, text: words })
+
+const shareholder = '消费也有分红\n和小店一起成长'
+
 const activity = (hasEnd = false) => [
   text('activityTitle', [40, 282, 295, 30], 19, { textAlign: 'center' }),
-  image('activityCover', [62, 322, 250, 150], { borderRadius: 12 }),
+  image('activityCover', [92, 318, 190, 152], { borderRadius: 12 }),
   ...(hasEnd
     ? [text('endTime', [40, 480, 295, 20], 13, { color: red, textAlign: 'center', beforeText: '截止 ', afterText: '' })]
     : []),
 ]
 
 const card = () => [
-  text('cardInfo', [52, 336, 270, 26], 17),
-  text('salePrice', [52, 430, 270, 34], 24, { color: red, beforeText: '￥', afterText: '' }),
-  image('cardBox', [40, 282, 295, 190], { borderRadius: 14 }),
+  image('cardBox', [107, 282, 160, 128], { borderRadius: 12 }),
+  text('cardInfo', [40, 420, 295, 26], 17, { textAlign: 'center' }),
+  text('salePrice', [40, 450, 295, 34], 24, { color: red, textAlign: 'center', beforeText: '￥', afterText: '' }),
 ]
 
 const cardCover = () => [
   text('cardInfo', [250, 196, 214, 64], 22, { maxRow: 2 }),
   text('salePrice', [250, 300, 214, 44], 32, { color: red, beforeText: '￥', afterText: '' }),
-  image('cardBox', [40, 184, 190, 172], { borderRadius: 12 }),
+  image('cardBox', [36, 190, 200, 160], { borderRadius: 12 }),
 ]
 
 const redPacket = () => [
@@ -129,28 +148,25 @@ const rules = (name: string, x: number, y: number) =>
 /** Every tenant's posters until it designs its own, by name. */
 const posters: Record<string, () => posterContext> = {
   goods: () => goodsPoster('goodsPricePresent'),
-  recom: () => {
-    const poster = storePoster('gift', '邀你一起逛好物', [
-      text('welcome', [40, 300, 295, 60], 18, {
-        textAlign: 'center',
-        maxRow: 2,
-        text: '注册就送 88 元新人礼包\n首单立减 全场可用',
-      }),
-    ])
-    return { ...poster, view: poster.view.map(one => (one.name === 'qrCode' ? { ...one, name: 'recomQrCode' } : one)) }
-  },
+  recom: () =>
+    invitation('gift', '邀你一起逛好物', {
+      views: [lines([40, 390, 295, 60], 18, '注册就送 88 元新人礼包
+首单立减 全场可用')],
+      size: 230,
+      code: 'recomQrCode',
+    }),
   groupBuying: () => goodsPoster('groupBuyingPrice', 'groupBuyingTime'),
   lucklyBuying: () => goodsPoster('lucklyBuyingPrice', 'lucklyBuyingTime'),
   freeGiving: () => goodsPoster('goodsPrice'),
-  wStoreBlindBoxLaunch: () => storePoster('gift', '惊喜盲盒', activity()),
-  wStoreBlindBoxActivity: () => storePoster('gift', '惊喜盲盒', activity()),
+  wStoreBlindBoxLaunch: () => invitation('gift', '惊喜盲盒', { views: activity() }),
+  wStoreBlindBoxActivity: () => invitation('gift', '惊喜盲盒', { views: activity() }),
   wStoreBlindBoxShare: () =>
-    shareCover('gift', '拆盲盒 赢好礼', [image('activityCover', [40, 176, 420, 188], { borderRadius: 12 })]),
-  wStoreInvitePrizeLaunch: () => storePoster('balloon', '邀请有礼', activity(true)),
-  wStoreInvitePrizeActivity: () => storePoster('balloon', '邀请有礼', activity(true)),
+    shareCover('gift', '拆盲盒 赢好礼', [image('activityCover', [135, 178, 230, 184], { borderRadius: 12 })]),
+  wStoreInvitePrizeLaunch: () => invitation('balloon', '邀请有礼', { views: activity(true) }),
+  wStoreInvitePrizeActivity: () => invitation('balloon', '邀请有礼', { views: activity(true) }),
   wStoreInvitePrizeShare: () =>
-    shareCover('balloon', '帮我助力 领奖品', [image('activityCover', [40, 176, 420, 188], { borderRadius: 12 })]),
-  wStoreRechargeLaunch: () => storePoster('money', '充值有礼', [rules('rechargeRuleLaunch', 67, 290)]),
+    shareCover('balloon', '帮我助力 领奖品', [image('activityCover', [135, 178, 230, 184], { borderRadius: 12 })]),
+  wStoreRechargeLaunch: () => invitation('money', '充值有礼', { views: [rules('rechargeRuleLaunch', 67, 290)] }),
   wStoreRechargeShare: () => shareCover('money', '充得多 送得多', [rules('rechargeRuleShare', 20, 172)]),
   wStoreCollectionCode: () => ({
     box: { width: 375, height: 520, backgroundColor: '#35b36b' },
@@ -163,20 +179,16 @@ const posters: Record<string, () => posterContext> = {
     ],
   }),
   wStoreConsumerShareholderLaunch: () =>
-    storePoster('crown', '成为消费股东', [
-      text('welcome', [40, 300, 295, 60], 18, { textAlign: 'center', maxRow: 2, text: '消费也有分红\n和小店一起成长' }),
-    ]),
+    invitation('crown', '成为消费股东', { views: [lines([40, 390, 295, 60], 18, shareholder)], size: 230 }),
   wStoreConsumerShareholderShare: () =>
-    shareCover('crown', '成为消费股东', [
-      text('welcome', [40, 236, 420, 76], 26, { textAlign: 'center', maxRow: 2, text: '消费也有分红\n和小店一起成长' }),
-    ]),
-  wStoreSecondaryCardLaunch: () => storePoster('ticket', '超值次卡', card()),
-  wStoreSecondaryCardActivity: () => storePoster('ticket', '超值次卡', card()),
+    shareCover('crown', '成为消费股东', [lines([40, 236, 420, 76], 26, shareholder)]),
+  wStoreSecondaryCardLaunch: () => invitation('ticket', '超值次卡', { views: card() }),
+  wStoreSecondaryCardActivity: () => invitation('ticket', '超值次卡', { views: card() }),
   wStoreSecondaryCardShare: () => shareCover('ticket', '超值次卡', cardCover()),
-  wStoreSecondaryCardActivityTransfer: () => storePoster('ticket', '送你一张次卡', card()),
+  wStoreSecondaryCardActivityTransfer: () => invitation('ticket', '送你一张次卡', { views: card() }),
   wStoreSecondaryCardShareTransfer: () => shareCover('ticket', '送你一张次卡', cardCover()),
-  wStoreConsumeRedPacketLaunch: () => storePoster('red-packet', '消费红包', redPacket(), false),
-  wStoreConsumeRedPacketActivity: () => storePoster('red-packet', '消费红包', redPacket()),
+  wStoreConsumeRedPacketLaunch: () => invitation('red-packet', '消费红包', { views: redPacket(), isAnonymous: true }),
+  wStoreConsumeRedPacketActivity: () => invitation('red-packet', '消费红包', { views: redPacket() }),
   wStoreConsumeRedPacketShare: () =>
     shareCover('red-packet', '送你一个红包', [
       text('type', [40, 176, 420, 30], 20, { color: '#8c8c8c', textAlign: 'center' }),

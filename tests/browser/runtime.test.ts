@@ -1,0 +1,181 @@
+import { expect, it } from 'vitest'
+import { openApp } from './support'
+
+const awkward = '3栋#2 100%&a=b'
+
+async function openShowcase(query = '') {
+  const app = await openApp({ path: `#/dev/home/index${query}` })
+  const top = app.page.locator('.page.top')
+  const tap = (text: string) => top.getByRole('button', { name: text, exact: true }).tap()
+  const read = (name: string) => top.locator(`[data-test=${name}]`).innerText()
+  return { ...app, top, tap, read }
+}
+
+it('keeps a covered page as it was and comes back to it by the browser', async () => {
+  const { page, route, tap, top, read } = await openShowcase()
+  await top.locator('[data-test=typed]').fill('半句话')
+
+  await tap('再开一页')
+  expect(JSON.parse(await read('query'))).toEqual({ from: awkward })
+  await page.goBack()
+
+  await expect.poll(() => top.locator('[data-test=typed]').inputValue()).toBe('半句话')
+  expect(await read('log')).toBe('load show ready hide show')
+  expect(await route()).toBe('dev/home/index')
+})
+
+it('replaces a page without leaving a step back to it', async () => {
+  const { page, route, tap } = await openShowcase()
+  await tap('再开一页')
+  await tap('替换本页')
+  await expect.poll(route).toBe('dev/button/index')
+
+  await page.goBack()
+
+  await expect.poll(route).toBe('dev/home/index')
+})
+
+it('opens one page for a double tap', async () => {
+  const { page, route, top } = await openShowcase()
+  await top.getByText('提示与服务').dblclick()
+  await expect.poll(route).toBe('dev/button/index')
+
+  await page.goBack()
+
+  await expect.poll(route).toBe('dev/home/index')
+})
+
+it('ends every page on relaunch; the step back from the only one leads home', async () => {
+  const { page, route, tap } = await openShowcase()
+  await tap('再开一页')
+  await tap('重新打开')
+  await expect.poll(() => page.locator('.page').count()).toBe(1)
+  expect(await route()).toBe('dev/home/index')
+
+  await page.goBack()
+
+  await expect.poll(route).toBe('pages/home/index')
+})
+
+it('keeps one instance of a tab page and ends what was open above', async () => {
+  const { page, route, tap } = await openShowcase()
+  await tap('切到“我的”')
+  await expect.poll(route).toBe('pages/mine/index')
+
+  expect(await page.locator('.page[data-route="dev/home/index"]').count()).toBe(0)
+})
+
+it.each([
+  ['typed by hand', '?v=3栋#2&w=a+b=c%26 "d"', { v: '3栋#2', w: 'a+b=c%26 "d"' }],
+  ['with a lone percent sign', '?v=100%', { v: '100%' }],
+])('takes query values as they were written: %s', async (_, query, expected) => {
+  const { page, read } = await openShowcase(query)
+  expect(JSON.parse(await read('query'))).toEqual(expected)
+
+  await page.reload()
+
+  expect(JSON.parse(await read('query'))).toEqual(expected)
+})
+
+it('brings back the exact query after a reload, though the address is ambiguous, and older pages behind it', async () => {
+  const { page, route, tap, read } = await openShowcase()
+  await tap('再开一页')
+  await page.reload()
+  expect(JSON.parse(await read('query'))).toEqual({ from: awkward })
+
+  await tap('返回')
+
+  await expect.poll(route).toBe('dev/home/index')
+  expect(JSON.parse(await read('query'))).toEqual({})
+})
+
+it('opens an address changed by hand as the only page and ignores one that names no page', async () => {
+  const { page, route, read } = await openShowcase()
+  await page.evaluate(() => {
+    location.hash = '#/dev/home/index?x=1'
+  })
+  await expect.poll(() => read('query')).toBe('{"x":"1"}')
+  expect(await page.locator('.page').count()).toBe(1)
+
+  await page.evaluate(() => {
+    location.hash = '#/no/such/page'
+  })
+
+  await expect.poll(route).toBe('dev/home/index?x=1')
+})
+
+it('refreshes by the gesture and by code, and not from the middle of the page', async () => {
+  const { drag, tap, read, top } = await openShowcase()
+  const refreshes = async () => (await read('log')).split('pullDownRefresh').length - 1
+
+  await drag({ x: 180, y: 300 }, { y: 260 })
+  await expect.poll(refreshes).toBe(1)
+  await top.locator('.refresh').waitFor({ state: 'detached' })
+
+  await tap('开始刷新')
+  await expect.poll(refreshes).toBe(2)
+  await top.locator('.refresh').waitFor({ state: 'detached' })
+
+  await drag({ x: 180, y: 500 }, { y: -200 })
+  expect(await refreshes()).toBe(2)
+})
+
+it('answers an open dialog by the browser’s back and leaves the page alone', async () => {
+  const { page, route, tap, read } = await openShowcase()
+  await tap('提示与服务')
+  await tap('对话框')
+  await page.getByText('删除后不能恢复').waitFor()
+
+  await page.goBack()
+
+  await expect.poll(() => read('answer')).toBe('{"confirm":false,"cancel":true}')
+  expect(await route()).toBe('dev/button/index')
+  await page.goBack()
+  await expect.poll(route).toBe('dev/home/index')
+})
+
+it('shows a toast on after its page has gone', async () => {
+  const { page, route, tap } = await openShowcase()
+  await tap('提示与服务')
+  await tap('提示后返回')
+
+  await expect.poll(route).toBe('dev/home/index')
+  expect(await page.getByText('保存成功').isVisible()).toBe(true)
+})
+
+it('tells the page on top when the member leaves the app and comes back', async () => {
+  const { page, read } = await openShowcase()
+  for (const state of ['hidden', 'visible']) {
+    await page.evaluate(visibility => {
+      Object.defineProperty(document, 'visibilityState', { value: visibility, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  }
+
+  expect(await read('log')).toBe('load show ready hide show')
+})
+
+it('reaches the bottom once an arrival and again after the list has grown', async () => {
+  const { page, tap, top } = await openShowcase()
+  await tap('图片列表')
+  const cards = top.locator('.card')
+  await cards.first().waitFor()
+  const before = await cards.count()
+  const toEnd = () => top.evaluate(element => element.scrollTo(0, element.scrollHeight))
+
+  await toEnd()
+  await expect.poll(() => cards.count()).toBe(before + 20)
+  await page.waitForTimeout(200)
+  expect(await cards.count()).toBe(before + 20)
+
+  await toEnd()
+  await expect.poll(() => cards.count()).toBe(before + 40)
+})
+
+it('draws sizes in rpx from style sheets and inline styles alike', async () => {
+  const { tap, top } = await openShowcase()
+  await tap('提示与服务')
+
+  expect((await top.locator('[data-test=half]').boundingBox())?.width).toBeCloseTo(187.5, 1)
+  expect((await top.locator('[data-test=inline]').boundingBox())?.width).toBeCloseTo(50, 1)
+})
