@@ -64,7 +64,6 @@ it('makes a new member of an unknown mobile that logs in by SMS code, once', asy
 })
 
 it('sends an SMS code only after the picture was turned upright, and takes each picture once', async () => {
-  vi.spyOn(console, 'info').mockReturnValue()
   const { call, records } = start()
   const getCode = (degree: number, imageKey: string) =>
     call('mall-portal-api/api/login/getCode', { mobile: '13800000000', type: 2, degree, imageKey })

@@ -16,12 +16,13 @@ export interface DemoPlatform {
   records: DemoRecords
 }
 
+/** Every file under `areas` counts by being there. */
 const areas = Object.values(import.meta.glob<Area>('./areas/*.ts', { eager: true, import: 'area' }))
 const services = new Map(areas.flatMap(area => area.services).map(one => [`/${one.domain}/${one.path}`, one]))
 
 /** The demo tenant's platform. It keeps everything in memory; `own` records take the place of the seeded ones. */
 export function createDemoPlatform(own: Partial<DemoRecords> = {}): DemoPlatform {
-  const records = Object.assign({ files: new Map() }, ...areas.map(area => area.records?.()), own) as DemoRecords
+  const records = Object.assign({}, ...areas.map(area => area.records?.()), own) as DemoRecords
   const app = new Hono()
 
   for (const folder of ['media', 'static-resource', 'static/images']) {
@@ -48,14 +49,14 @@ function missing(c: Context) {
 
 async function answer(c: Context, domain: string, records: DemoRecords) {
   const envelope: { code: string; message: string; data: unknown } = { code: '200', message: '操作成功', data: null }
-  const call = readCall(c, records)
   try {
-    if (call.header('opSiteId') !== demoSettings.platformId) refuse('商城不存在', '403')
+    if (c.req.header('opSiteId') !== demoSettings.platformId) refuse('商城不存在', '403')
     if (!isOpenDomain(domain, records.platform.authAppLst)) refuse('商城未开通该应用', '403')
 
     const service = services.get(c.req.path)
     if (!service) return missing(c)
-    envelope.data = (await service.answer(call, await readBody(c))) ?? null
+    const data = await readBody(c)
+    envelope.data = (await service.answer(readCall(c, records, data), data)) ?? null
   } catch (thrown) {
     if (!(thrown instanceof Refusal)) throw thrown
     envelope.code = thrown.code
@@ -64,19 +65,24 @@ async function answer(c: Context, domain: string, records: DemoRecords) {
   return sendFile(c, { type: 'application/json', body: JSON.stringify(envelope) })
 }
 
-function readCall(c: Context, records: DemoRecords): Call {
+function readCall(c: Context, records: DemoRecords, data: Record<string, unknown>): Call {
   const header = (name: string) => c.req.header(name) ?? ''
-  const memberCode = records.logins.get(header('Authorization').replace(/^Bearer /, ''))
+  const accountOf = (token: unknown) => {
+    const memberCode = records.logins.get(String(token))
+    return records.accounts.find(({ member }) => member.memberCode === memberCode)
+  }
+  const account = accountOf(header('Authorization').replace(/^Bearer /, ''))
   return {
     records,
     query: c.req.query(),
     origin: new URL(c.req.url).origin,
     header,
-    account: records.accounts.find(({ member }) => member.memberCode === memberCode),
+    account,
+    visitor: account ?? accountOf(data.authToken),
   }
 }
 
-async function readBody(c: Context): Promise<unknown> {
+async function readBody(c: Context): Promise<Record<string, unknown>> {
   if (c.req.method === 'GET') return c.req.query()
   if (c.req.header('Content-Type')?.startsWith('multipart/form-data')) return c.req.parseBody()
 
@@ -97,6 +103,7 @@ function sendFile(c: Context, { type, body }: StoredFile) {
     'Accept-Ranges': 'bytes',
     'Content-Security-Policy': "default-src 'none'; img-src data:; style-src 'unsafe-inline'; sandbox",
     'X-Content-Type-Options': 'nosniff',
+    'Cache-Control': type === 'application/json' ? 'no-store' : 'public, max-age=600',
   }
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('Range') ?? '') ?? []
   if (!from || Number(from) >= bytes.length) return c.body(bytes, 200, headers)

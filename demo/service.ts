@@ -8,8 +8,10 @@ export interface Call {
   /** Where the caller reached the platform. */
   origin: string
   header(name: string): string
-  /** Whoever the call's token belongs to. */
+  /** Whose token the call is made with. */
   account?: Account
+  /** Who is logged in, also on a call that needs no login. */
+  visitor?: Account
 }
 
 export interface MemberCall extends Call {

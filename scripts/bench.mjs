@@ -8,7 +8,7 @@ const { chromium } = await import('playwright-core')
 const { startServer } = await import('../dist-server/server.js')
 
 const smallPage = 'dev/home/index'
-const listPage = 'dev/slideView/index'
+const listPage = 'dev/imageBox/index'
 
 /** `measure` gets a phone that has never seen the app, and answers one number. The median of the runs counts. */
 const figures = [
@@ -39,7 +39,7 @@ const figures = [
     atMost: 60,
     unit: 'ms',
     async measure(phone) {
-      const page = await phone.open(smallPage)
+      const page = await phone.openLoaded(smallPage)
       await tap(page, 'open-list')
       const scrolled = await page.evaluate(() => {
         const list = document.querySelector('.page.top')
@@ -67,7 +67,7 @@ const figures = [
     atMost: 100,
     unit: 'ms',
     async measure(phone) {
-      const page = await phone.open(smallPage)
+      const page = await phone.openLoaded(smallPage)
       await tap(page, 'open-list')
       return tap(page, 'open-small')
     },
@@ -77,7 +77,7 @@ const figures = [
     atMost: 90,
     unit: 'MB',
     async measure(phone) {
-      const page = await phone.open(smallPage)
+      const page = await phone.openLoaded(smallPage)
       for (let lists = 1; lists <= 10; lists += 1) {
         await tap(page, 'open-list')
         if (lists < 10) await tap(page, 'open-small')
@@ -116,13 +116,15 @@ async function takePhone(url) {
   const session = await context.newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   await session.send('Network.enable')
-  const bytesPerSecond = 1_600_000 / 8
-  await session.send('Network.emulateNetworkConditions', {
-    offline: false,
-    latency: 150,
-    downloadThroughput: bytesPerSecond,
-    uploadThroughput: bytesPerSecond,
-  })
+  /** Round trip in ms and bytes a second; -1 is as fast as it goes. */
+  const setNetwork = (latency, throughput) =>
+    session.send('Network.emulateNetworkConditions', {
+      offline: false,
+      latency,
+      downloadThroughput: throughput,
+      uploadThroughput: throughput,
+    })
+  await setNetwork(150, 1_600_000 / 8)
   await page.addInitScript(() => {
     /** Ends when the next frame is laid out and painted. */
     window.nextFrame = () =>
@@ -133,14 +135,19 @@ async function takePhone(url) {
       })
   })
 
+  async function open(route) {
+    await page.goto(`${url}/1001#/${route}`)
+    await page.locator('#cover').waitFor({ state: 'detached' })
+    return page
+  }
+
   return {
-    page,
-    session,
     /** Opens the app there and waits until the page stands. */
-    async open(route) {
-      await page.goto(`${url}/1001#/${route}`)
-      await page.locator('#cover').waitFor({ state: 'detached' })
-      return page
+    open,
+    /** The same without the slow network, for figures that begin once everything is loaded. */
+    async openLoaded(route) {
+      await setNetwork(0, -1)
+      return open(route)
     },
     /** MB that the page's process has to itself, after a garbage collection. */
     async privateMemory() {

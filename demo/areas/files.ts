@@ -17,6 +17,7 @@ async function upload(call: MemberCall, file: unknown, kind: 'image' | 'video') 
 }
 
 export const area: Area = {
+  records: () => ({ files: new Map() }),
   services: [
     service('mall-portal-api/api/member/file/upload', signedIn, async (call, { file }: { file: File }) => ({
       url: await upload(call, file, 'image'),

@@ -28,9 +28,9 @@ function sendCode({ records }: Call, { mobile, degree, imageKey = '' }: CodeRequ
     const tilt = records.tilts.get(imageKey)
     records.tilts.delete(imageKey)
     if (tilt === undefined || degree === undefined) refuse('请先完成身份验证', '500')
-    if (Math.abs(((degree - tilt + 540) % 360) - 180) > tolerance) refuse('图片没有转正，请再试一次', '500')
+    const isUpright = Math.abs(((Number(degree) - tilt + 540) % 360) - 180) <= tolerance
+    if (!isUpright) refuse('图片没有转正，请再试一次', '500')
   }
-  console.info(`demo platform: the SMS code for ${mobile} is ${records.smsCode}`)
 }
 
 const isMobile = (mobile: unknown) => /^1[1-9]\d{9}$/.test(String(mobile))

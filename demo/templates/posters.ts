@@ -150,8 +150,7 @@ const posters: Record<string, () => posterContext> = {
   goods: () => goodsPoster('goodsPricePresent'),
   recom: () =>
     invitation('gift', '邀你一起逛好物', {
-      views: [lines([40, 390, 295, 60], 18, '注册就送 88 元新人礼包
-首单立减 全场可用')],
+      views: [lines([40, 390, 295, 60], 18, '注册就送 88 元新人礼包\n首单立减 全场可用')],
       size: 230,
       code: 'recomQrCode',
     }),

@@ -39,7 +39,7 @@ export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
 
     async cycle(isInit, step) {
       const checks = { verifiyLogin: self.pageVerifiyLogin, verifiyStore: self.pageVerifiyStore }
-      const store = await step($oFN.Tools.initConfigApp({ isInit, ...checks }))
+      const store = await step($oFN.Tools.initConfigApp({ isInit, page, ...checks }))
       if (store) {
         await cycles.runHooks(step)
         await step(self.setPageShare())
