@@ -154,8 +154,9 @@ async function takePhone(url) {
       await session.send('HeapProfiler.collectGarbage')
       const { processInfo } = await (await browser.newBrowserCDPSession()).send('SystemInfo.getProcessInfo')
       const renderers = processInfo.filter(({ type }) => type === 'renderer')
-      // Chromium keeps an empty renderer in reserve; the page's own is the largest.
-      return Math.max(...renderers.map(({ id }) => privateMemoryOf(id)))
+      // Chromium has renderers for purposes of its own; the page's is the one that has worked most.
+      const [own] = renderers.sort((a, b) => b.cpuTime - a.cpuTime)
+      return privateMemoryOf(own.id)
     },
     close: () => browser.close(),
   }

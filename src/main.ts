@@ -4,6 +4,7 @@ import { install } from '@/libs/install'
 import { entryPage, windowDefaults } from '@/libs/pageRoutes'
 import { $store } from '@/libs/store'
 import { startRuntime } from '@/runtime/start'
+import '@/components/style/index.css'
 import '@/static/iconfont/iconfont.css'
 
 install()

@@ -15,6 +15,8 @@ export interface AppSettings {
   staticImageHost: string
   /** "H5" in every browser; "IOS" and "ANDROID" only inside a native shell. */
   channelType: 'H5' | 'IOS' | 'ANDROID'
+  /** Where the maps' pictures come from, such as "https://example.com/{z}/{x}/{y}.png". Empty: maps show a grid. */
+  mapTiles: string
   appEditionMode: 'base' | 'senior'
 }
 
@@ -25,6 +27,7 @@ export const demoSettings: AppSettings = {
   rememberLoginKey: 'tovdem',
   staticImageHost: '',
   channelType: 'H5',
+  mapTiles: '',
   appEditionMode: 'base',
 }
 

@@ -53,6 +53,12 @@ const images: Record<string, () => string> = {
       500,
       `${ground(750, 500, '#ffe3da', '#ffffff')}${place({ thing: 'shopping-bag', x: 600, y: 210, size: 220, turn: 8 })}`,
     ),
+  'app/gift-bag-header.png': () =>
+    svg(
+      650,
+      260,
+      `${place({ thing: 'sparkles', x: 150, y: 120, size: 90 })}${place({ thing: 'balloon', x: 500, y: 110, size: 130, turn: 12 })}${place({ thing: 'gift', x: 325, y: 140, size: 230 })}`,
+    ),
   'app/icon-weixin.png': () => svg(200, 200, `<circle cx="100" cy="100" r="100" fill="#3fbf5c"/>${chat}`),
   'app/icon-weixin-time-line.png': () =>
     svg(

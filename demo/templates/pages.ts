@@ -29,12 +29,16 @@ const pages: Record<string, [title: string, ...lines: string[]]> = {
   ],
 }
 
+const paragraphs = (lines: string[]) => lines.map(line => `<p>${line}</p>`).join('')
+
+/** The HTML of a web page without its title. */
+export const pageText = (name: string) => paragraphs(pages[name].slice(1))
+
 /** The mall's own web pages, which the app shows in its web view. */
 export function webPage(file: string): string | undefined {
   const name = file.replace(/\.html$/, '')
   if (!Object.hasOwn(pages, name)) return
 
   const [title, ...lines] = pages[name] as [string, ...string[]]
-  const text = lines.map(line => `<p>${line}</p>`).join('')
-  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>body{margin:0;padding:24px 20px;font:16px/1.8 sans-serif;color:#333;background:#faf7f4}h1{font-size:22px}p{margin:0 0 14px;padding:14px 16px;border-radius:12px;background:#fff}</style><h1>${title}</h1>${text}</html>`
+  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>body{margin:0;padding:24px 20px;font:16px/1.8 sans-serif;color:#333;background:#faf7f4}h1{font-size:22px}p{margin:0 0 14px;padding:14px 16px;border-radius:12px;background:#fff}</style><h1>${title}</h1>${paragraphs(lines)}</html>`
 }

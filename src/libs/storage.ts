@@ -25,6 +25,8 @@ export interface StoredKeys {
   customFormSubmitState: Record<string, { time: number; submitId: unknown }>
   isFirstDay: { value: 0 | 1; time: number }
   cacheLocation: cacheLocation
+  /** Ids of the newcomer rewards that this device has shown. */
+  newcomerRewardVisitActivityLog: number[]
   /** Id of the merchant's store. */
   w_store_id: string | number
   /** Items on their way to the rich-content editor, as JSON text. */

@@ -1,5 +1,5 @@
 import { computed, reactive, watch } from 'vue'
-import { coverPages } from './overlays'
+import { coverPages, isCovered } from './overlays'
 
 /** Toast, loading indicator, dialog and action sheet: one layer for the app, which outlives the page that asked. */
 export interface ToastOptions {
@@ -104,9 +104,7 @@ export function showActionSheet(texts: string[]): Promise<number | undefined> {
   })
 }
 
-const isBlocked = computed(
-  () => Boolean(notices.loading?.mask || notices.toast?.mask) || notices.questions.length > 0 || notices.sheet !== null,
-)
+const isBlocked = computed(() => Boolean(notices.loading?.mask || notices.toast?.mask) || isCovered())
 
 /** A cover alone would let Enter press the button that has the focus, so the pages take no input at all. */
 export function blockWhileCovered(pages: HTMLElement) {

@@ -1,8 +1,11 @@
+import { shallowReactive } from 'vue'
+
 /**
  * What lies over all pages and takes the next step back for itself: a dialog, a sheet, a preview, the scanner.
  * The browser's back button and Escape close the latest one and leave the page alone.
+ * While any is open the pages take no input.
  */
-const open: (() => void)[] = []
+const open = shallowReactive<(() => void)[]>([])
 
 /** `close` runs when the member steps back. Answers the function to call once the layer is gone. */
 export function coverPages(close: () => void): () => void {

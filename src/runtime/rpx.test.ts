@@ -4,7 +4,7 @@ import { rpxStyle, rpxToRem } from './rpx'
 it.each([
   ['28rpx', '0.28rem'],
   ['-7.5rpx auto .5rpx', '-0.075rem auto 0.005rem'],
-  ['0rpx', '0'],
+  ['calc(44px + 0rpx)', 'calc(44px + 0rem)'],
   ['calc(100vh - 88rpx)', 'calc(100dvh - 0.88rem)'],
   ['50vw', '3.75rem'],
   ['100dvh', '100dvh'],

@@ -9,7 +9,8 @@ export function rpxToRem(value: string): string {
     part.replace(sizes, (_, number: string, unit: string) => {
       if (unit === 'vh') return `${number}dvh`
       const rpx = Number(number) * (unit === 'vw' ? 7.5 : 1)
-      return rpx === 0 ? '0' : `${Number((rpx / 100).toFixed(5))}rem`
+      // Zero keeps its unit too: in a sum of lengths a bare 0 is an error.
+      return `${Number((rpx / 100).toFixed(5))}rem`
     })
   return value
     .split(strings)

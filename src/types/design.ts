@@ -24,6 +24,8 @@ export interface designComponentRecord<Config = Record<string, unknown>, Option 
     memberLevelShow?: unknown[]
     channelShow?: unknown[]
     toExclusive?: { value?: string[] }
+    /** A bar that the page keeps no room for. */
+    isCustom?: boolean
   }
   [field: string]: unknown
 }
@@ -39,6 +41,13 @@ export interface pageBoxConfig {
   isForceLogin?: Flag
   isForceBindMobile?: Flag
   pageShare?: pageShare
+  /** Colour and pictures of the background. Heights are design pixels. */
+  bgColor?: string
+  bgImage?: string
+  topBgHeight?: number
+  topBgImage?: string
+  /** How far the page scrolls, in px, before its title bar changes. */
+  pageScrollThreshold?: number
   [field: string]: unknown
 }
 

@@ -52,6 +52,9 @@ export interface goodsItem {
   activityPrice: number
   /** The price before, which cards cross out. */
   costPrice: number | ''
+  marketPrice?: number
+  /** The programme that the goods belongs to; none of ordinary goods. */
+  appCode?: string
 }
 
 /** A goods as its own page shows it. */

@@ -36,3 +36,13 @@ export interface token {
   tokenHead: string
   [field: string]: unknown
 }
+
+/** What a login page asks consent for. The texts are HTML. */
+export interface loginTreaty {
+  /** 0: no consent is asked for. */
+  isOpenTreaty: Flag
+  registerTitle?: string
+  registerContent?: string
+  privacyTitle?: string
+  privacyContent?: string
+}

@@ -1,11 +1,11 @@
 import { type Component, shallowReactive } from 'vue'
-import type { designComponentRecord, templateContext } from '@/types/design'
+import type { templateContext } from '@/types/design'
 
 /**
  * What a box is given beside its record: "page" boxes the page's scroll record, "content" boxes their run-time data,
- * "feed" boxes both.
+ * "feed" boxes both. "title" boxes are no records of a template: a title bar names them.
  */
-export type BoxGroup = 'page' | 'content' | 'feed'
+export type BoxGroup = 'page' | 'content' | 'feed' | 'title'
 
 interface Box {
   group: BoxGroup
@@ -20,6 +20,11 @@ const boxes: Record<string, Box | undefined> = {
   PNavBarBox: box('page', () => import('./p-nav-bar-box/index.vue')),
   PNavBarGoodsBox: box('page', () => import('./p-nav-bar-box/index.vue')),
   PageTabbarBase: box('page', () => import('./page-tabbar-base/index.vue')),
+  NTitleBase: box('title', () => import('./n-title-base/index.vue')),
+  NTitleStyle1: box('title', () => import('./n-title-style1/index.vue')),
+  NTitleSoleStyle1: box('title', () => import('./n-title-sole-style1/index.vue')),
+  NTitleSystem: box('title', () => import('./n-title-system/index.vue')),
+  NTitleSystemGoods: box('title', () => import('./n-title-system/index.vue')),
   VHtmlParseBox: box('content', () => import('./v-html-parse-box/index.vue')),
   VGoodsGroup: box('content', () => import('./v-goods-group/index.vue')),
   VSearchBox: box('content', () => import('./v-search-box/index.vue')),
@@ -41,7 +46,7 @@ const find = (name: string) => (Object.hasOwn(boxes, name) ? boxes[name] : undef
 export const groupOf = (name: string) => find(name)?.group
 export const drawnBox = (name: string) => drawn.get(name)
 
-async function fetchBox(name: string) {
+export async function fetchBox(name: string) {
   const found = find(name)
   if (!found || drawn.has(name)) return
   try {
@@ -51,12 +56,22 @@ async function fetchBox(name: string) {
   }
 }
 
-/** Fetches the code of all boxes in the template, so that the page can be drawn in one go. */
-export async function fetchBoxes(template: templateContext | null | undefined) {
-  const records = Object.values(template ?? {}).flatMap(area => (Array.isArray(area) ? area : []))
-  await fetchBoxesOf(records)
+/** How many records of an area the first screen may show. */
+export const firstSight = 5
+
+/** Fetches the code of the boxes that a template begins with, so that its page can be drawn in one go. */
+export function fetchFirstBoxes(template: templateContext | null | undefined) {
+  return fetchBoxes(
+    Object.values(template ?? {}).map(records => (Array.isArray(records) ? records.slice(0, firstSight) : [])),
+  )
 }
 
-export async function fetchBoxesOf(records: designComponentRecord[]) {
-  await Promise.all([...new Set(records.map(record => record?.name))].map(fetchBox))
+/** Fetches the code of all boxes named in the data: those of records, of records within records and of title bars. */
+export async function fetchBoxes(data: unknown) {
+  const names = new Set<string>()
+  JSON.stringify(data, (field, value) => {
+    if (field === 'name') names.add(value)
+    return value
+  })
+  await Promise.all([...names].map(fetchBox))
 }

@@ -1,8 +1,10 @@
+import { showToast } from '../notices'
 import { inSystemDialog } from './dialog'
 import { onParentMessage, postToParent } from './frame'
 import { getNetworkType, getSystemInfo, isIos } from './system'
 import type { Services } from './types'
 
+export { mapTiles } from './mapTiles'
 export type * from './types'
 
 declare global {
@@ -18,6 +20,15 @@ const missing = async () => {
 const nothing = () => {}
 const picker = () => import('./picker')
 const handover = () => import('./handover')
+const places = () => opened(import('./places'))
+
+/** For dialogs of our own: the member expects one, so they are told when its code can't be fetched. */
+function opened<T>(code: Promise<T>): Promise<T> {
+  return code.catch(error => {
+    showToast({ title: '网络不正常，请稍后重试！' })
+    throw error
+  })
+}
 
 const browserServices: Services = {
   getLoginCode: missing,
@@ -32,6 +43,10 @@ const browserServices: Services = {
   chooseImages: async options => (await picker()).chooseImages(options),
   chooseVideo: async () => (await picker()).chooseVideo(),
   getImageInfo: async address => (await picker()).getImageInfo(address),
+  previewImages: async options => (await opened(import('./preview'))).previewImages(options),
+  scanCode: async options => (await opened(import('./scanner'))).scanCode(options),
+  chooseLocation: async options => (await places()).chooseLocation(options),
+  openLocation: async place => (await places()).openLocation(place),
   getLocation: async () => (await import('./location')).getLocation(),
   getSystemInfo,
   getNetworkType,

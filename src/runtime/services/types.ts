@@ -16,6 +16,14 @@ export interface Services {
   chooseImages(options: { count: number }): Promise<PickedFile[]>
   /** No answer when the member cancels. */
   chooseVideo(): Promise<PickedVideo>
+  /** Shows local and web pictures full-screen, beginning with the one at place `current`. */
+  previewImages(options: PreviewOptions): Promise<void>
+  /** The text of a code, unchanged. No answer when the member cancels. */
+  scanCode(options?: ScanOptions): Promise<string>
+  /** Lets the member pick a place on a map. No answer when they cancel. */
+  chooseLocation(options?: PlaceOptions): Promise<PickedPlace>
+  /** Shows a place on a map. Fails when it has no position. */
+  openLocation(place: ShownPlace): Promise<void>
   /** Of a local or a web address; width and height as the member sees the picture. */
   getImageInfo(address: string): Promise<ImageInfo>
   /** Puts a picture or a video, local or from the web, among those of the device. */
@@ -75,6 +83,45 @@ export interface Position {
   longitude: number
   /** In metres. */
   accuracy?: number
+}
+
+export interface PreviewOptions {
+  urls: string[]
+  current?: number
+}
+
+export type CodeType = 'qrCode' | 'barCode'
+
+export interface ScanOptions {
+  /** QR codes alone when absent. */
+  types?: CodeType[]
+  /** Offers the album beside the camera. Where there is no camera it is always offered. */
+  withAlbum?: boolean
+}
+
+export interface NamedPlace {
+  name: string
+  address: string
+}
+
+export interface PickedPlace extends NamedPlace {
+  latitude: number
+  longitude: number
+}
+
+export interface PlaceOptions {
+  /** Where the map begins; where the member is when absent. */
+  latitude?: number
+  longitude?: number
+  /** Names for the member to choose from, nearest first. Without it the member can only type one. */
+  lookUp?(latitude: number, longitude: number): Promise<NamedPlace[]>
+}
+
+export interface ShownPlace extends Partial<NamedPlace> {
+  latitude: number
+  longitude: number
+  /** 3 shows a continent, 18 a street; 18 when absent. */
+  scale?: number
 }
 
 export interface PickedFile {

@@ -7,6 +7,7 @@ import {
   showToast,
   type ToastOptions,
 } from '@/runtime/notices'
+import type { Page } from '@/runtime/page'
 import { parseRoute } from '@/runtime/route'
 import { services } from '@/runtime/services'
 import { stackLength, topPage } from '@/runtime/stack'
@@ -43,7 +44,7 @@ export interface SystemTools {
   openLocation(options: { latitude: number; longitude: number; name?: string; address?: string; scale?: number }): void
   makePhoneCall(number: string | number): void
   /** An empty title shows the platform's name. */
-  setNavigationBarTitle(title?: string | null): void
+  setNavigationBarTitle(title?: string | null, page?: Page): void
   /** `<mobileUrl>/<platformId>#/` */
   getLocationOrigin(): string
   getLocationUrl(link: { path?: string; query?: Record<string, unknown> }): string
@@ -136,12 +137,12 @@ export function createSystemTools(fn: Side): SystemTools {
 
     openSetting: () => services.openSetting(),
     isAuthorize: scope => services.isAuthorized(scope),
-    // There is no map yet that could open.
-    openLocation: () => console.error('openLocation fail'),
+    openLocation: place => {
+      services.openLocation({ scale: 18, ...place }).catch(error => console.error('openLocation fail', error))
+    },
     makePhoneCall: number => services.makePhoneCall(String(number)),
 
-    setNavigationBarTitle(title) {
-      const page = topPage()
+    setNavigationBarTitle(title, page = topPage()) {
       if (page) page.title = title || fn.Tools.getShopInfo<string>('name') || ''
     },
 

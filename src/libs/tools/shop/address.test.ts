@@ -6,7 +6,8 @@ import { aSide } from '../../testing'
 import { createAddressTools } from './address'
 
 const getLocation = vi.fn()
-window.appServices = { getLocation }
+const chooseLocation = vi.fn()
+window.appServices = { getLocation, chooseLocation }
 
 const post = vi.fn()
 const fn = aSide<MemberFacade>({ Http: { post } })
@@ -69,6 +70,26 @@ it('keeps the place that the member picked while the device was still looking', 
 
   expect(await tools.getCacheLocation()).toEqual(picked)
   expect(storage.get('cacheLocation')).toEqual(picked)
+})
+
+it('keeps the place that the member picks on the map, and offers names for it', async () => {
+  chooseLocation.mockResolvedValue({ name: '东门', address: '', latitude: 24.45, longitude: 118.08 })
+  post.mockResolvedValue(geocoded())
+
+  const place = await tools.chooseLocation()
+
+  expect(place).toMatchObject({
+    status: true,
+    address: '东门',
+    latitude: 24.45,
+    longitude: 118.08,
+    regionCode: '350203',
+  })
+  expect(storage.get('cacheLocation')).toEqual(place)
+  expect(await chooseLocation.mock.lastCall?.[0].lookUp(24.45, 118.08)).toEqual([
+    { name: '中山路1号', address: '福建省厦门市思明区厦港街道' },
+    { name: '厦港街道', address: '福建省厦门市思明区' },
+  ])
 })
 
 it('names a place as the member picked it', async () => {

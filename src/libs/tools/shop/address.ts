@@ -32,15 +32,6 @@ export interface AddressTools {
   toDefaultAddressInfo(): cacheLocation
 }
 
-interface pickedPlace {
-  name: string
-  latitude: number
-  longitude: number
-}
-
-/** The map to pick on isn't built yet, so every member counts as one who left it without a place. */
-const pickPlace = () => new Promise<pickedPlace>(() => {})
-
 const toDefaultAddressInfo = (): cacheLocation => ({
   latitude: '39.908824',
   longitude: '116.397350',
@@ -59,6 +50,28 @@ export function createAddressTools(fn: MemberFacade): AddressTools {
   const known = () => {
     const place = storage.get('cacheLocation')
     return place !== '' && place.status ? place : undefined
+  }
+
+  const geocode = async (latitude: number, longitude: number) => {
+    const answer = await fn.Http.post({
+      url: 'mall-portal-api/api/lbs/location',
+      data: { lat: latitude, lng: longitude },
+      isToken: false,
+      isErrorAlert: false,
+    })
+    return answer._ok ? readRegion(answer.data) : undefined
+  }
+
+  /** What the member may call a place on the map: its house, or the quarter around it. */
+  async function lookUp(latitude: number, longitude: number) {
+    const found = await geocode(latitude, longitude)
+    if (!found) return []
+    const { province, city, region, street } = found.region
+    const address = [...new Set([province, city, region])].join('')
+    return [
+      { name: found.streetNumber ?? '', address: address + street },
+      { name: street, address },
+    ].filter(place => place.name)
   }
 
   return {
@@ -81,13 +94,7 @@ export function createAddressTools(fn: MemberFacade): AddressTools {
     setCacheLocation: place => storage.set('cacheLocation', place),
 
     async getLocationToAddress(longitude, latitude, name) {
-      const answer = await fn.Http.post({
-        url: 'mall-portal-api/api/lbs/location',
-        data: { lat: latitude, lng: longitude },
-        isToken: false,
-        isErrorAlert: false,
-      })
-      const found = answer._ok ? readRegion(answer.data) : undefined
+      const found = await geocode(latitude, longitude)
       const address = name || found?.streetNumber
       if (!found || address === undefined) return { ...toDefaultAddressInfo(), status: false }
       return { status: true, address, latitude, longitude, ...found.region }
@@ -100,7 +107,8 @@ export function createAddressTools(fn: MemberFacade): AddressTools {
       ),
 
     async chooseLocation() {
-      const { longitude, latitude, name } = await pickPlace()
+      const picked = services.chooseLocation({ lookUp })
+      const { longitude, latitude, name } = await picked.catch(() => new Promise<never>(() => {}))
       const place = await fn.Tools.getLocationToAddress(longitude, latitude, name)
       fn.Tools.setCacheLocation(place)
       return place

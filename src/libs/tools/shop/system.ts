@@ -1,6 +1,7 @@
 import { isEmpty } from '@/libs/utils'
 import { fixedText, leadingNumber } from '@/libs/utils/values'
 import type { ShareContent } from '@/runtime/page'
+import { services } from '@/runtime/services'
 import type { designComponentRecord, templateContext } from '@/types/design'
 import type { linkRecord } from '@/types/link'
 import type { MemberFacade } from '../../facade'
@@ -119,8 +120,11 @@ export function createShopSystemTools(fn: MemberFacade): ShopSystemTools {
     else fn.Tools.showLoginBox({ isForce: false })
   }
 
-  // The runtime has no scanner yet, so this is as when the member reads no code.
-  const scanCode = () => new Promise<{ value: string; result: unknown }>(() => {})
+  async function scanCode() {
+    const scanned = services.scanCode({ types: ['qrCode', 'barCode'] })
+    const value = await scanned.catch(() => new Promise<never>(() => {}))
+    return { value, result: value }
+  }
 
   return {
     toLink,

@@ -1,0 +1,82 @@
+import { type MaybeRefOrGetter, type Ref, ref, toValue } from 'vue'
+import { $vFN } from '@/libs/facade'
+import { isPhone } from '@/libs/utils'
+import { useCountdown } from '@/runtime/countdown'
+import { accountFields } from '../t-account-field/fields'
+
+/** A tilted picture, and who gets the tilt that the member undid, in whole degrees. */
+export interface TiltedPicture {
+  imageUrl: string
+  change(result: { rotate: number }): void
+}
+
+/** What a page asks of the captcha that it holds. */
+export interface Captcha {
+  open(picture: TiltedPicture): void
+  update(picture: TiltedPicture): void
+  hide(): void
+}
+
+interface SmsCodeOptions {
+  /** 1 registers or binds a mobile, 2 logs in, 3 resets the password. */
+  type: 1 | 2 | 3
+  mobile: MaybeRefOrGetter<string>
+  captcha: Readonly<Ref<Captcha | null>>
+  /** What the member reads when the mobile can't be one. */
+  wrongMobile?: string
+}
+
+const pause = 60
+
+/** Sends SMS codes, behind the captcha where the platform wants one. `left`: seconds until another may be sent. */
+export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.mobile.fault }: SmsCodeOptions) {
+  const pausing = ref(0)
+  const left = useCountdown(pausing, () => {
+    pausing.value = 0
+  })
+  let imageKey = ''
+  let isAsking = false
+
+  const needsPicture = () => String($vFN.Tools.getShopInfo('isOpenImage')) !== '0'
+
+  async function send() {
+    if (left.value > 0 || isAsking) return
+
+    if (!needsPicture()) await askForCode(0)
+    else if (isPhone(toValue(mobile))) await showPicture('open')
+    else $vFN.Tools.showToast({ title: wrongMobile })
+  }
+
+  async function showPicture(how: 'open' | 'update') {
+    const answer = await $vFN.Http.post<{ imageKey: string; imageUri: string }>({
+      url: 'mall-site-portal/portal-login/login/getImageCode',
+      isToken: false,
+      // The cover would take away the words that say why there is a new picture.
+      isShowLoad: how === 'open',
+    })
+    if (!answer._ok) return
+
+    imageKey = answer.data.imageKey
+    captcha.value?.[how]({ imageUrl: answer.data.imageUri, change: ({ rotate }) => askForCode(rotate) })
+  }
+
+  async function askForCode(degree: number) {
+    isAsking = true
+    const answer = await $vFN.Http.post({
+      url: 'mall-portal-api/api/login/getCode',
+      data: { degree, imageKey, mobile: toValue(mobile), type },
+      isToken: false,
+    })
+    isAsking = false
+
+    const code = String(answer.code)
+    if (answer._ok) {
+      pausing.value = pause
+      $vFN.Tools.showToast({ title: '验证码已发送' })
+    }
+    if (answer._ok || code === '404') captcha.value?.hide()
+    else if (code === '500' && needsPicture()) await showPicture('update')
+  }
+
+  return { left, send }
+}

@@ -1,0 +1,106 @@
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest'
+import type { Own } from '@/runtime/behaviour'
+import { $vFN, type MemberFacade } from '../facade'
+import type { requestOptions } from '../http/types'
+import { aSide } from '../testing'
+import { type PagedList, useList } from './list'
+import { onPage } from './testPage'
+
+interface Asked {
+  params?: { pageNum?: number; pageSize?: number; [field: string]: unknown }
+  answer(rows: number[], isOk?: boolean): Promise<void>
+}
+
+function openList(own: Own<PagedList<number>> = {}) {
+  const asked: Asked[] = []
+  const post = (options: requestOptions) =>
+    new Promise(resolve => {
+      asked.push({
+        params: options.params as Asked['params'],
+        async answer(rows, _ok = true) {
+          const data = own.mixinList_noPage ? rows : { list: rows, total: 45, totalPage: 3 }
+          resolve({ _ok, data })
+          await new Promise(done => setTimeout(done))
+        },
+      })
+    })
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post: post as MemberFacade['Http']['post'] } }))
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+
+  const { page, self } = onPage(() => useList<number>({ mixinList_configList: () => ({ url: 'list' }), ...own }))
+  const load = async () => {
+    self.mixinList_getList()
+    await new Promise(done => setTimeout(done))
+    return asked.at(-1) as Asked
+  }
+  const reachBottom = async () => {
+    page.emit('reachBottom')
+    await new Promise(done => setTimeout(done))
+  }
+  return { self, asked, load, reachBottom }
+}
+
+it('loads page after page at the bottom and ends on an empty one', async () => {
+  const { self, asked, load, reachBottom } = openList()
+  await (await load()).answer([1, 2])
+  await reachBottom()
+  await asked[1]?.answer([3])
+  await reachBottom()
+  await asked[2]?.answer([])
+  await reachBottom()
+
+  expect(asked.map(({ params }) => params)).toEqual([1, 2, 3].map(pageNum => ({ pageNum, pageSize: 20 })))
+  expect(self.mixinList_listData).toEqual([1, 2, 3])
+  expect(self).toMatchObject({ isContinueLoad: false, mixinList_loadStatus: false })
+  expect(self.mixinList_pageData).toMatchObject({ pageNum: 2, total: 45 })
+})
+
+it('asks for one page at a time, and for the same one again after a failure', async () => {
+  const { self, asked, load, reachBottom } = openList()
+  const first = await load()
+  await reachBottom()
+  expect(asked).toHaveLength(1)
+
+  await first.answer([], false)
+  expect(self).toMatchObject({ isContinueLoad: true, mixinList_loadStatus: true })
+  await reachBottom()
+
+  expect(asked[1]?.params?.pageNum).toBe(1)
+})
+
+it('drops the late answer of a list that was started afresh', async () => {
+  const { self, load } = openList()
+  const old = await load()
+  self.mixinList_initList()
+  const fresh = await load()
+
+  await fresh.answer([7])
+  await old.answer([1, 2])
+
+  expect(self.mixinList_listData).toEqual([7])
+})
+
+it('keeps the request of the first page for the later ones', async () => {
+  let text = '茶'
+  const { self, asked, load, reachBottom } = openList({
+    mixinList_configList: () => ({ url: 'search', params: { text } }),
+  })
+  await (await load()).answer([1])
+  text = '咖啡'
+  await reachBottom()
+  expect(asked[1]?.params).toEqual({ pageNum: 2, pageSize: 20, text: '茶' })
+
+  self.mixinList_initList()
+  expect((await load()).params).toEqual({ pageNum: 1, pageSize: 20, text: '咖啡' })
+})
+
+it('takes an unpaged list whole and asks for no more', async () => {
+  const { self, asked, load, reachBottom } = openList({ mixinList_noPage: true })
+  await (await load()).answer([1, 2])
+  await reachBottom()
+
+  expect(asked).toHaveLength(1)
+  expect(asked[0]?.params).toBeUndefined()
+  expect(self.mixinList_listData).toEqual([1, 2])
+})

@@ -1,0 +1,64 @@
+import { expect, it } from 'vitest'
+import { openApp } from './support'
+
+async function openShowcase(name: string) {
+  const app = await openApp({ path: `#/dev/${name}/index` })
+  const part = (test: string) => app.page.locator(`.page.top [data-test=${test}]`)
+  return { ...app, part }
+}
+
+it('draws HTML that can neither run, nor ask for a password, nor leave its box', async () => {
+  const { page, part, route } = await openShowcase('cell')
+  const html = part('html')
+  await html.getByRole('table').waitFor()
+
+  await html.getByText('盖不住页面').tap()
+  expect(await page.title()).not.toBe('脚本')
+  expect(await html.locator('input, button, form, [onclick], [onerror]').count()).toBe(0)
+
+  const box = await html.boundingBox()
+  const picture = await html.locator('img').first().boundingBox()
+  const fixed = await html.getByText('盖不住页面').boundingBox()
+  expect(picture?.width).toBe(box?.width)
+  expect(fixed?.y).toBe(box?.y)
+
+  await html.getByText('了解更多').tap()
+  await expect.poll(route).toContain('https%3A%2F%2Fexample.com%2Fcotton')
+})
+
+it('keeps the line under the chosen tab and brings the tab to the middle', async () => {
+  const { page, part } = await openShowcase('tabs')
+  const strip = part('scroll')
+  /** How far the middle of the line, and that of the strip, are from the middle of the tab. */
+  const offsets = (tab: string) =>
+    strip.evaluate((area, text) => {
+      const middle = (element: Element) => {
+        const { left, width } = element.getBoundingClientRect()
+        return left + width / 2
+      }
+      const chosen = [...area.querySelectorAll('.tab')].find(element => element.textContent?.trim() === text)
+      return [area.querySelector('.line'), area].map(element =>
+        Math.round(Math.abs(middle(element as Element) - middle(chosen as Element))),
+      )
+    }, tab)
+
+  await strip.getByText('待收货').tap()
+  await expect.poll(() => offsets('待收货')).toEqual([0, 0])
+  expect(await part('log').innerText()).toBe('第 3 项')
+
+  await page.setViewportSize({ width: 320, height: 700 })
+  await expect.poll(() => offsets('待收货')).toEqual([0, 0])
+})
+
+it('lights the stars up to the finger, whatever the width of the screen', async () => {
+  const { page, part, drag } = await openShowcase('rate')
+  await page.setViewportSize({ width: 430, height: 812 })
+  const { x, y, width, height } = (await part('rate').boundingBox()) as NonNullable<
+    Awaited<ReturnType<ReturnType<typeof part>['boundingBox']>>
+  >
+
+  await page.touchscreen.tap(x + width * 0.7, y + height / 2)
+  expect(await part('stars').innerText()).toBe('4 星')
+  await drag({ x: x + width * 0.7, y: y + height / 2 }, { x: -width * 0.4 })
+  expect(await part('stars').innerText()).toBe('2 星')
+})

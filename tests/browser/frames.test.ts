@@ -1,0 +1,70 @@
+import { expect, it } from 'vitest'
+import { openApp } from './support'
+
+async function openShowcase() {
+  const app = await openApp({ path: '#/dev/noData/index' })
+  const top = app.page.locator('.page.top')
+  const tap = (name: string) => top.getByRole('button', { name, exact: true }).first().tap()
+  await top.getByText('立即使用').waitFor()
+  // A newcomer is welcomed a second after the page has opened.
+  await top.getByText('注册获取').waitFor()
+  await tap('关闭')
+  return { ...app, top, tap }
+}
+
+it('keeps the first and the last line clear of the bars, also when the lower one grows', async () => {
+  const { top, tap } = await openShowcase()
+  const edges = () =>
+    top.evaluate(page => {
+      const box = (selector: string) => page.querySelector(selector)?.getBoundingClientRect() ?? new DOMRect()
+      page.scrollTo(0, 0)
+      const first = box('.group').top - box('.layoutNavigateContent').bottom
+      page.scrollTo(0, page.scrollHeight)
+      const last = box('.main').top - box('.list').bottom
+      return { first: first >= 0, last: last >= 0 }
+    })
+  expect(await edges()).toEqual({ first: true, last: true })
+
+  await tap('底栏高度')
+
+  await expect.poll(edges).toEqual({ first: true, last: true })
+})
+
+it('asks for a login on every open page and takes one answer for all', async () => {
+  const { page, route, top, tap } = await openShowcase()
+  await tap('再开一页')
+  await expect.poll(route).toBe('dev/noData/index?again=1')
+  await tap('登录提示')
+  await tap('再看看')
+  await page.goBack()
+  await expect.poll(route).toBe('dev/noData/index')
+  expect(await top.getByText('您还没有登录').isVisible()).toBe(false)
+
+  await tap('登录提示')
+  await tap('去登录')
+
+  await expect.poll(route).toBe('packSub/login/index')
+})
+
+it('leads to a tab from the function menu, which is closed afterwards', async () => {
+  const { top, tap, route } = await openShowcase()
+  await tap('功能直达')
+  await tap('个人中心')
+
+  await expect.poll(route).toBe('pages/mine/index')
+  expect(await top.locator('.menu.shown').count()).toBe(0)
+})
+
+it('holds the page still under an open popup, which a tap beside it closes', async () => {
+  const { page, top, tap, drag } = await openShowcase()
+  await tap('底部')
+  await top.getByText('暂无可用优惠券').waitFor()
+  const before = await top.evaluate(element => element.scrollTop)
+
+  await drag({ x: 180, y: 400 }, { y: -200 })
+  await drag({ x: 180, y: 780 }, { y: -200 })
+  expect(await top.evaluate(element => element.scrollTop)).toBe(before)
+
+  await page.touchscreen.tap(180, 100)
+  await top.getByText('暂无可用优惠券').waitFor({ state: 'hidden' })
+})

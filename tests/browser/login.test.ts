@@ -1,0 +1,123 @@
+import { expect, it } from 'vitest'
+import { openApp } from './support'
+
+const loginPage = '#/packSub/login/index'
+
+async function openLogin(path = loginPage) {
+  const app = await openApp({ path, records: { newcomerReward: undefined } })
+  const { page, url, records } = app
+  const top = page.locator('.page.top')
+  const tap = (text: string) => top.getByText(text, { exact: true }).tap()
+  const type = (field: string, text: string) => top.getByPlaceholder(field).fill(text)
+  const toast = (text: string) => page.locator('.toast').getByText(text, { exact: true }).waitFor()
+  const agree = () => top.getByRole('checkbox', { name: '阅读并已接受' }).tap()
+  const logIn = () => top.getByRole('button', { name: '登录', exact: true }).tap()
+
+  /** Turns the picture so many degrees off upright. */
+  async function turn(wrongBy = 0) {
+    const handle = top.locator('.handle')
+    await expect.poll(() => handle.getAttribute('class')).not.toContain('locked')
+    await page.waitForTimeout(350)
+    const tilt = [...records.tilts.values()].at(-1) ?? Number.NaN
+    const [bar, box] = await Promise.all([top.locator('.bar:has(.handle)').boundingBox(), handle.boundingBox()])
+    if (!bar || !box) throw new Error('The captcha is not there')
+    const part = (330 - tilt + wrongBy) / 360
+    await app.drag({ x: box.x + box.width / 2, y: box.y + box.height / 2 }, { x: (bar.width - box.width) * part })
+  }
+  return { ...app, url, top, tap, type, toast, agree, logIn, turn }
+}
+
+it('logs in by password, after saying what is wrong', async () => {
+  const { page, route, records, type, toast, agree, logIn, top, goTo } = await openLogin()
+
+  await logIn()
+  await toast('请勾选阅读并接受登录协议')
+  await agree()
+  await type('请输入手机号', ' 1380000000 ')
+  await logIn()
+  await toast('手机号格式不正确')
+  await type('请输入手机号', ' 13800000000 ')
+  await type('请输入密码', '12345')
+  await logIn()
+  await toast('密码至少6位')
+  await type('请输入密码', '654321')
+  await logIn()
+  await toast('手机号或密码不正确')
+
+  await top.getByText('记住登录手机号与密码').tap()
+  await type('请输入密码', '123456')
+  await page.keyboard.press('Enter')
+  await toast('登录成功')
+  await expect.poll(route).toBe('pages/home/index')
+  expect([...records.logins.values()]).toEqual(['M10001'])
+
+  await goTo(loginPage)
+  await expect.poll(() => top.getByPlaceholder('请输入手机号').inputValue()).toBe('13800000000')
+  expect(await top.getByPlaceholder('请输入密码').inputValue()).toBe('123456')
+})
+
+it('logs in by an SMS code once the picture stands upright', async () => {
+  const { route, records, tap, type, toast, agree, logIn, turn, top } = await openLogin()
+  await agree()
+  await tap('验证码')
+  await tap('发送验证码')
+  await toast('手机号格式不正确')
+  await type('请输入手机号', '13900000000')
+  await tap('发送验证码')
+
+  await turn(60)
+  await toast('图片没有转正，请再试一次')
+  await turn()
+  await toast('验证码已发送')
+  await top.getByText(/^\d+秒后可重新发送$/).waitFor()
+
+  await type('请输入验证码', '123')
+  await logIn()
+  await toast('验证码不合法')
+  await type('请输入验证码', records.smsCode)
+  await logIn()
+  await expect.poll(route).toBe('pages/home/index')
+  expect(records.accounts.at(-1)?.mobile).toBe('13900000000')
+})
+
+it('leads from the prompt to the login and back to the page', async () => {
+  const { route, tap, type, agree, logIn } = await openLogin('#/dev/noData/index?from=%E8%B4%AD%E7%89%A9%E8%BD%A6')
+  await tap('登录提示')
+  await tap('去登录')
+  await expect.poll(route).toBe('packSub/login/index')
+
+  await agree()
+  await type('请输入手机号', '13800000000')
+  await type('请输入密码', '123456')
+  await logIn()
+
+  await expect.poll(route).toBe('dev/noData/index?from=购物车')
+})
+
+it('opens web addresses in the app, and nothing that could run inside it', async () => {
+  const { page, url, goTo, top } = await openLogin()
+  const address = `${url}/media/page/user-agreement.html`
+  const frame = top.locator('iframe')
+  async function open(route: string, query: string) {
+    await page.goto('about:blank')
+    await goTo(`#/packSource/${route}/index?url=${query}`)
+  }
+
+  await open('webview', encodeURIComponent(address))
+  await page.frameLocator('iframe').getByText('欢迎使用拾光好物').waitFor()
+  await expect.poll(() => top.locator('.runtime-bar').innerText()).toBe('拾光好物')
+
+  await open('userAgreement', `${address}?scale=100%`)
+  expect(await frame.getAttribute('src')).toBe(`${address}?scale=100%`)
+  expect(await top.locator('.runtime-bar').innerText()).toBe('用户协议')
+
+  for (const text of [
+    'javascript:parent.document.title=1',
+    ' javascript:1//http://a.cn',
+    'data:text/html,http://a.cn',
+  ]) {
+    await open('webview', encodeURIComponent(text))
+    await top.locator('.runtime-bar').getByText('拾光好物').waitFor()
+    expect(await frame.count()).toBe(0)
+  }
+})
