@@ -16,7 +16,7 @@ export default mergeConfig(
           extends: true,
           test: {
             name: 'browser',
-            include: ['tests/browser/**/*.test.ts'],
+            include: ['{tests/browser,scripts}/**/*.test.ts'],
             globalSetup: 'scripts/browserSetup.mjs',
             testTimeout: 30_000,
           },

@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
 import { pageRoutes } from '../src/libs/pageRoutes.ts'
+import type { PageRecord } from '../src/runtime/route.ts'
 
 const folder = resolve(import.meta.dirname, '../src/routes')
 const start = 'virtual:pages'
@@ -9,7 +10,9 @@ const areaPrefix = 'virtual:pages/'
 
 const fileOf = (route: string) => `${folder}/${route}.vue`
 const areaOf = (route: string) => route.slice(0, route.indexOf('/'))
-const builtPages = () => Object.entries(pageRoutes).filter(([route]) => existsSync(fileOf(route)))
+
+type BuiltPage = [route: string, record: PageRecord]
+const builtPages = (): BuiltPage[] => Object.entries(pageRoutes).filter(([route]) => existsSync(fileOf(route)))
 const loader = ([route]: [string, unknown]) =>
   `${JSON.stringify(route)}: () => import(${JSON.stringify(fileOf(route))})`
 
@@ -33,11 +36,15 @@ export function pages(): Plugin {
       const areaLoaders = areas.map(
         area => `${JSON.stringify(area)}: () => import(${JSON.stringify(areaPrefix + area)}).then(area => area.files)`,
       )
+      const atHand = built.filter(([, record]) => record.meta?.isAtHand).map(([route]) => route)
       return `
+        ${atHand.map((route, at) => `import page${at} from ${JSON.stringify(fileOf(route))}`).join('\n')}
+        const atHand = { ${atHand.map((route, at) => `${JSON.stringify(route)}: page${at}`).join(', ')} }
         export const records = ${JSON.stringify(Object.fromEntries(built))}
         const first = { ${ofArea('pages').join(',\n')} }
         const areas = { ${areaLoaders.join(',\n')} }
         export async function loadPage(route) {
+          if (atHand[route]) return atHand[route]
           const files = first[route] ? first : await areas[route.slice(0, route.indexOf('/'))]()
           return (await files[route]()).default
         }`

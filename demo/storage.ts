@@ -1,4 +1,5 @@
 import { drawBanner } from './pictures/banner'
+import { drawCard } from './pictures/card'
 import { drawPhoto } from './pictures/photo'
 import { drawStaticImage } from './pictures/staticImage'
 import { drawTabIcon } from './pictures/tabIcon'
@@ -42,6 +43,7 @@ const tabPictures = import.meta.glob<string>('./pictures/tab/*.png', {
 const shelves: Record<string, Shelf> = {
   '/media/photo/': made('image/svg+xml', drawPhoto),
   '/media/banner/': made('image/svg+xml', drawBanner),
+  '/media/card/': made('image/svg+xml', drawCard),
   '/media/tab/': made('image/svg+xml', drawTabIcon),
   '/media/page/': made('text/html; charset=utf-8', webPage),
   '/media/resource/': (name, { designs }) => {

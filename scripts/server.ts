@@ -21,7 +21,7 @@ export interface ServerOptions {
 
 export interface RunningServer {
   url: string
-  /** The demo platform's live state. */
+  /** The demo platform's live state; absent when the app talks to another platform. */
   records: DemoRecords
   close(): Promise<void>
 }

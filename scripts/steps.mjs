@@ -81,7 +81,8 @@ export function build() {
 }
 
 export function buildWhenChanged() {
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sourcesHash()) return
+  const isBuilt = existsSync(fromRoot('dist')) && existsSync(stamp)
+  if (isBuilt && readFileSync(stamp, 'utf8') === sourcesHash()) return
 
   console.log('Building ...')
   build()

@@ -7,10 +7,10 @@ type Values = Record<string, unknown>
 export const cells = (values: Values) =>
   Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { value }]))
 
-/** A box of a designed page. Its id is its place in the template: `name` and how many came before. */
-export function boxes(records: [name: string, config: Values][]): designComponentRecord[] {
+/** Boxes of a designed page. Their ids are their places: a list within another one needs a name of its own. */
+export function boxes(records: [name: string, config: Values][], list = ''): designComponentRecord[] {
   return records.map(([name, config], index) => ({
-    id: `${name}-${index}`,
+    id: `${name}-${list}${index}`,
     name,
     config,
     join: {},

@@ -1,4 +1,5 @@
 import { home } from './home'
+import { showcase } from './showcase'
 import { tabbar } from './tabbar'
 import { theme } from './theme'
 
@@ -8,4 +9,5 @@ export const designs = (): Record<string, object> =>
     '1/default': home,
     '2/default': tabbar,
     '7/default': theme,
+    '10/showcase': showcase,
   })

@@ -1,115 +1,142 @@
 import type { templateContext } from '@/types/design'
+import type { linkRecord } from '@/types/link'
 import { createCatalogue } from '../catalogue'
-import { type BannerName, banner } from '../pictures/banner'
-import { boxes, link, space, styled } from './box'
+import { banner } from '../pictures/banner'
+import { card } from '../pictures/card'
+import { photo } from '../pictures/photo'
+import { svg } from '../pictures/svg'
+import { titleIcon } from '../pictures/tabIcon'
+import type { Thing } from '../pictures/things'
+import { boxes, link, styled } from './box'
+import {
+  type Box,
+  cube,
+  goodsGroup,
+  imageLink,
+  imageNav,
+  imageNavBox,
+  richText,
+  rollingNews,
+  search,
+  swiper,
+  title,
+} from './boxes'
 import { theme } from './theme'
 
 const { groups, goods } = createCatalogue()
 
-const goodsIds = (things: string[]) =>
-  things.flatMap(name => goods.find(({ productName }) => productName.includes(name))?.productId ?? [])
+const ground = '#f7f4f1'
+const glow = '#fde3d8'
+const ink = '#2b2422'
+const pale = '#8f8681'
 
-const swiper = (names: BannerName[]) => ({
-  list: names.map(name => ({ key: name, img: banner(name) })),
-  video: [],
-  height: 150,
-  autoplay: true,
-  interval: 4,
-  circular: true,
-  vertical: false,
-  indicatorDots: true,
-  indicatorDotsStyle: 0,
-  indicatorColor: 'rgba(255,255,255,0.6)',
-  indicatorActiveColor: theme.primaryColor,
-  indicatorWidth: 12,
-  indicatorHeight: 3,
-  indicatorRadius: 2,
-  indicatorItemMargin: 4,
-  indicatorFontSize: 10,
-  indicatorJustifyContent: 'center',
-  indicatorMarginBottom: 8,
-  indicatorMarginLR: 10,
-  ...space('boxMargin', [4, 12, 0, 12]),
-  ...space('boxPadding', [0, 0, 0, 0]),
-  boxRadius: 12,
-  boxBgColor: 'rgba(255,255,255,0)',
-  itemMargin: 0,
-  imgRadius: 12,
-})
+/** The warm light that the page begins with. As far as the title reaches it has the title's colour. */
+const light = `data:image/svg+xml,${encodeURIComponent(
+  svg(
+    375,
+    300,
+    `<linearGradient id="light" x2="0" y2="1"><stop offset=".33" stop-color="${glow}"/><stop offset="1" stop-color="${ground}"/></linearGradient><path fill="url(#light)" d="M0 0h375v300H0z"/>`,
+  ),
+)}`
+
+const goodsIds = (names: string[]) =>
+  names.flatMap(name => goods.find(({ productName }) => productName.includes(name))?.productId ?? [])
+
+const toGroup = (name: string) =>
+  link('/packShop/goodsList/index', name, { groupsId: groups.find(group => group.name === name)?.id })
+const toService = link('ONLINE_CUSTOMER', '在线客服')
+const toSearch = link('/packShop/goodsSearch/index', '搜索')
+
+/** Where the member is, the customer service and the search. */
+const restingTitle = styled(
+  'content_default',
+  {
+    backgroundColor: glow,
+    navigationBarColor: 'black',
+    menu: [{ img: titleIcon('service'), text: '客服', linkPath: toService }],
+    searchText: '草莓、风衣、降噪耳机',
+  },
+  {
+    addressBox: { fontSize: 15, fontWeight: 'bold', color: ink },
+    menuText: { fontSize: 9, lineHeight: 11, color: ink },
+    menuIcon: { height: 20 },
+    searchBox: { background: '#ffffff', color: pale },
+  },
+)
+
+const none = [0, 'none', 'transparent']
+const scrolledTitle = styled(
+  'content_default',
+  {
+    backgroundColor: 'rgba(255,255,255,0.97)',
+    navigationBarColor: 'black',
+    titleText: '拾光好物',
+    menuLeft: [{ img: titleIcon('search'), linkPath: toSearch }],
+    menuRight: [{ img: titleIcon('service'), linkPath: toService }],
+  },
+  {
+    wrapBox: { height: 44, border: [none, none, [0.5, 'solid', 'rgba(39,39,39,0.06)'], none] },
+    titleText: { fontSize: 16, lineHeight: 22, fontWeight: 'bold', color: ink },
+    btnLeftBox: { padding: [0, 0, 0, 4] },
+    btnRightBox: { padding: [0, 4, 0, 0] },
+    icon: { height: 22 },
+  },
+)
 
 /** The first ten groups, each by the picture of its first sub-group. */
-const groupNav = {
-  list: groups.slice(0, 10).map(({ id, name, children }) => ({
-    img: children[0]?.icon,
-    title: name,
-    describe: '',
-    linkPath: link('/packShop/goodsList/index', name, { groupsId: id }),
-  })),
-  colNum: 5,
-  rowNum: 2,
-  type: 'img-text',
-  isDescribe: false,
-  imgSize: 42,
-  titleFont: 12,
-  titleFontWeight: 'normal',
-  titleFontColor: '#333333',
-  ...space('itemMargin', [0, 0, 0, 0]),
-  itemRadius: 0,
-  itemBgColor: 'rgba(255,255,255,0)',
-  ...space('boxMargin', [12, 12, 0, 12]),
-  ...space('boxPadding', [4, 0, 6, 0]),
-  boxRadius: 12,
-  boxBgColor: '#ffffff',
-  indicatorDots: false,
-  autoplay: false,
-  interval: 4,
+const channels = groups.slice(0, 10).map(({ name, children }) => ({
+  img: children[0]?.icon ?? '',
+  title: name,
+  linkPath: toGroup(name),
+}))
+
+/** What a member comes back for. */
+const services: [thing: Thing, title: string, describe: string, path: linkRecord['path']][] = [
+  ['ticket', '优惠券', '下单立减', '/packAssets/couponLog/index'],
+  ['coin', '我的资产', '积分抵现', '/packAssets/assetsCenter/index'],
+  ['gift', '邀请好友', '一起省钱', '/packAssets/mySharePoster/index'],
+  ['shop', '附近门店', '到店自提', '/packStore/storeList/index'],
+]
+
+const choices = {
+  精选: ['大家都在买', '云感轻跑鞋', '水蜜桃', '双排扣风衣', '小天堂鸟', '抱抱小熊', '龙井'],
+  鲜食: ['产地直发', '丹东红颜草莓', '夏黑葡萄', '猕猴桃', '曲奇', '全麦吐司', '草莓奶油蛋糕'],
+  穿搭: ['秋日上新', '羊毛混纺围巾', '托特', '中筒靴', '牛仔裤', '泡泡袖', '芭蕾单鞋'],
+  家居: ['舒服过日子', '香薰蜡烛', '煎锅', '沙拉碗', '陶瓷茶壶', '实木餐椅', '鲜花束'],
+  数码: ['随身带走', '复古蓝牙收音机', '充电宝', '无线键盘', '游戏手柄', '微单相机', '轻薄智能手机'],
 }
-
-const heading = (title: string, desc: string) =>
+const tabs: Box = [
+  'VTabsBox',
   styled(
-    'content_more',
-    { title, desc, moreText: '更多', moreIcon: '', moreLink: link('/packShop/goodsList/index', title) },
+    'content_default',
     {
-      title: { fontSize: 18, lineHeight: 26, fontWeight: 'bold', color: '#222222' },
-      desc: { fontSize: 12, lineHeight: 18, color: '#999999' },
-      more: { fontSize: 12, color: '#999999' },
-      moreText: { fontSize: 12, color: '#999999' },
-      iconBigLeft: { isShow: false },
-      iconBigRight: { isShow: false },
-      iconTitleLeft: { isShow: false },
-      iconTitleRight: { isShow: false },
-      moreIcon: { isShow: false },
+      headPosition: 'sticky',
+      optionsData: {
+        options: Object.entries(choices).map(([title, [subTitle, ...names]]) => ({
+          title,
+          subTitle,
+          contentData: { view: boxes([goodsGroup(goodsIds(names), 'colB')], title) },
+        })),
+      },
     },
-    { wrap: { padding: [18, 14, 2, 14] } },
-  )
-
-const goodsGroup = (layout: 'colB' | 'rollH', names: string[]) => ({
-  goodsIds: goodsIds(names),
-  layout,
-  rollHWidth: 132,
-  ...space('wrapMargin', [8, 12, 0, 12]),
-  ...space('wrapPadding', [0, 0, 0, 0]),
-  wrapRadius: 8,
-  wrapBgColor: 'rgba(255,255,255,0)',
-  itemMargin: 8,
-  boxRadius: 10,
-  nameLineClamp: layout === 'colB' ? 2 : 1,
-  labelShow: layout === 'colB',
-  saleShow: layout === 'colB',
-  buyButtonShow: layout === 'colB',
-  buyButtonColor: '#ffffff',
-  buyButtonBgColor: theme.primaryColor,
-})
+    {
+      tabsItem: { fontSize: 15, lineHeight: 22, color: '#5f5753', padding: [8, 14, 10, 14] },
+      tabsItemSelect: { fontWeight: 'bold', color: theme.primaryColor },
+      sliderBlock: { width: 20, height: 3, background: theme.primaryColor, borderRadius: [2, 2, 2, 2] },
+    },
+    { wrap: { padding: [6, 0, 0, 0] }, box: { background: ground } },
+  ),
+]
 
 export const home: templateContext = {
   page: boxes([
     [
       'PageBase',
       {
-        bgColor: '#f6f4f1',
+        bgColor: ground,
         bgImage: '',
-        topBgHeight: 100,
-        topBgImage: '',
+        topBgHeight: 300,
+        topBgImage: light,
         pageScrollThreshold: 100,
         pageShare: { pageShareTitle: '', pageShareDesc: '', pageSharelinkPath: '' },
       },
@@ -119,69 +146,40 @@ export const home: templateContext = {
     [
       'PNavBarBox',
       {
-        defaultConfig: {
-          name: 'NTitleStyle1',
-          id: 'home-title',
-          config: {
-            join: {},
-            config: styled(
-              'content_default',
-              {
-                navigationBarColor: 'black',
-                menuLeft: [],
-                menuRight: [],
-                titleText: '拾光好物',
-                backgroundColor: '#f6f4f1',
-                titleImg: '',
-                titleBgImg: '',
-              },
-              {
-                wrapBox: { height: 44 },
-                titleBox: { justifyContent: 'center', alignItems: 'center', padding: [0, 10, 0, 10] },
-                titleText: { fontSize: 17, lineHeight: 22, fontWeight: 'bold', color: '#222222' },
-              },
-            ),
-          },
-        },
-        scrollConfig: { name: '', id: '', config: null },
+        defaultConfig: { name: 'NTitleSoleStyle1', id: 'home-resting', config: { join: {}, config: restingTitle } },
+        scrollConfig: { name: 'NTitleStyle1', id: 'home-scrolled', config: { join: {}, config: scrolledTitle } },
         pageScrollThreshold: 200,
       },
     ],
   ]),
   view: boxes([
-    [
-      'VSearchBox',
-      styled(
-        'content_default',
-        { title: '搜索你想要的商品', type: 'shop' },
-        {
-          search: { background: '#ffffff', height: 36, borderRadius: [18, 18, 18, 18], padding: [0, 14, 0, 14] },
-          icon: { fontSize: 15, color: '#999999' },
-          title: { fontSize: 13, color: '#999999' },
-        },
-        { wrap: { padding: [4, 12, 8, 12] } },
-      ),
-    ],
-    ['VSwiper', swiper(['autumn', 'fruit', 'beauty', 'digital', 'newcomer'])],
-    ['VImageNav', groupNav],
-    ['VTitleBox', heading('限时好价', '每天上新，卖完就没有')],
-    ['VGoodsGroup', goodsGroup('rollH', ['草莓', '降噪耳机', '丝绒雾面口红', '抱抱小熊', '煎锅', '甜甜圈'])],
-    ['VTitleBox', heading('猜你喜欢', '大家都在回购的日常好物')],
-    [
-      'VGoodsGroup',
-      goodsGroup('colB', [
-        '云感轻跑鞋',
-        '托特',
-        '双排扣风衣',
-        '水蜜桃',
-        '星空蓝',
-        '龙井',
-        '小天堂鸟',
-        '身体乳',
-        '帐篷',
-        '曲奇',
-      ]),
-    ],
+    swiper([banner('autumn'), banner('fruit'), banner('beauty'), banner('digital')], { boxMarginTop: 4 }),
+    imageNav(channels),
+    rollingNews('满 59 元全国包邮，生鲜冷链直达', '坏果包赔，签收后 24 小时内联系客服', '新会员注册即领 88 元礼包'),
+    cube('l1r2', [
+      { at: [0, 0, 0, 1], img: card('harvest'), url: toGroup('新鲜水果') },
+      { at: [1, 0, 1, 0], img: card('sound'), url: toGroup('数码电器') },
+      { at: [1, 1, 1, 1], img: card('home'), url: toGroup('家居生活') },
+    ]),
+    title('限时好价', '每天上新，卖完就没有', toGroup('零食烘焙')),
+    goodsGroup(goodsIds(['草莓', '降噪耳机', '丝绒雾面口红', '抱抱小熊', '煎锅', '甜甜圈']), 'rollH'),
+    imageLink([
+      { imgUrl: banner('newcomer'), pattern: 1, linkPath: link('/packSub/login/index', '登录领礼包'), hotspotArr: [] },
+    ]),
+    imageNavBox(
+      services.map(([thing, title, describe, path]) => ({
+        img: photo(thing, 'cream', 'plain'),
+        title,
+        describe,
+        linkPath: link(path, title),
+      })),
+    ),
+    title('猜你喜欢', '大家都在回购的日常好物'),
+    tabs,
+    richText(
+      '<p style="text-align:center"><b>正品保证 · 七天无理由 · 坏果包赔</b><br>拾光好物买手团队，为你认真挑选每一件</p>',
+    ),
+    search('没逛够？搜搜想要的'),
   ]),
   tabbar: boxes([['PageTabbarBase', { isOpen: true, isUseSystemDefault: true, tabbarTemplateId: '' }]]),
 }

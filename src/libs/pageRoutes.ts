@@ -110,7 +110,7 @@ export const pageRoutes = {
   'packSub/addressEdit/index': {},
   'packSub/addressSelf/index': {},
   'packSub/applyPopularize/index': {},
-  'packSub/serveError/index': {},
+  'packSub/serveError/index': { meta: { isAtHand: true } },
   'packSub/download-app/index': {},
   'packSub/register/index': {},
   'packSub/bindMobile/index': {},

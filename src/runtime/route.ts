@@ -25,6 +25,8 @@ export interface PageFlags {
   isNativePage?: boolean
   /** After a reload the page below is opened in its place. */
   notRestored?: boolean
+  /** Its code comes with the start script: it shows when nothing can be fetched. */
+  isAtHand?: boolean
 }
 
 export interface PageRecord {

@@ -23,7 +23,7 @@ it('draws HTML that can neither run, nor ask for a password, nor leave its box',
   expect(fixed?.y).toBe(box?.y)
 
   await html.getByText('了解更多').tap()
-  await expect.poll(route).toContain('https%3A%2F%2Fexample.com%2Fcotton')
+  await expect.poll(route).toBe('packSource/webview/index?url=https://example.com/cotton')
 })
 
 it('keeps the line under the chosen tab and brings the tab to the middle', async () => {

@@ -18,7 +18,7 @@ it('keeps the first and the last line clear of the bars, also when the lower one
     top.evaluate(page => {
       const box = (selector: string) => page.querySelector(selector)?.getBoundingClientRect() ?? new DOMRect()
       page.scrollTo(0, 0)
-      const first = box('.group').top - box('.layoutNavigateContent').bottom
+      const first = box('.kinds').top - box('.layoutNavigateContent').bottom
       page.scrollTo(0, page.scrollHeight)
       const last = box('.main').top - box('.list').bottom
       return { first: first >= 0, last: last >= 0 }

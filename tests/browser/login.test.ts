@@ -56,8 +56,8 @@ it('logs in by password, after saying what is wrong', async () => {
   expect(await top.getByPlaceholder('请输入密码').inputValue()).toBe('123456')
 })
 
-it('logs in by an SMS code once the picture stands upright', async () => {
-  const { route, records, tap, type, toast, agree, logIn, turn, top } = await openLogin()
+it('logs in by an SMS code once the picture stands upright, and opens the page that asked for a member', async () => {
+  const { page, route, records, tap, type, toast, agree, logIn, turn, top } = await openLogin()
   await agree()
   await tap('验证码')
   await tap('发送验证码')
@@ -74,9 +74,10 @@ it('logs in by an SMS code once the picture stands upright', async () => {
   await type('请输入验证码', '123')
   await logIn()
   await toast('验证码不合法')
+  await page.evaluate(() => localStorage.setItem('historyRedirectInfo', '"/dev/home/index?x=1"'))
   await type('请输入验证码', records.smsCode)
   await logIn()
-  await expect.poll(route).toBe('pages/home/index')
+  await expect.poll(route).toBe('dev/home/index?x=1')
   expect(records.accounts.at(-1)?.mobile).toBe('13900000000')
 })
 
@@ -120,4 +121,18 @@ it('opens web addresses in the app, and nothing that could run inside it', async
     await top.locator('.runtime-bar').getByText('拾光好物').waitFor()
     expect(await frame.count()).toBe(0)
   }
+})
+
+it('starts anew from the network-error page', async () => {
+  const { page, route, tap, goTo } = await openLogin()
+  await page.route('**/getPlatform', call => call.abort())
+  await page.goto('about:blank')
+  await goTo(loginPage)
+  await page.getByText('知道了').tap()
+  await expect.poll(route).toBe('packSub/serveError/index')
+
+  await page.unroute('**/getPlatform')
+  await tap('重新加载')
+
+  await expect.poll(route).toBe('pages/home/index')
 })

@@ -126,15 +126,16 @@ it('goes round the pictures of a preview; a tap closes it, on a broken one too',
   const { page, tap, drag } = await openServices()
   await tap('看图')
   await page.getByText('2 / 3').waitFor()
-  const swipe = () => drag({ x: 300, y: 400 }, { x: -220 })
 
-  await swipe()
-  await page.getByText('图片加载失败').waitFor()
-  await swipe()
-  await page.getByText('1 / 3').waitFor()
-  await drag({ x: 80, y: 400 }, { x: 220 })
-  await page.getByText('3 / 3').waitFor()
-  await page.waitForTimeout(400) // until the picture has come to rest
+  for (const [x, by, count] of [
+    [300, -220, '3 / 3'],
+    [300, -220, '1 / 3'],
+    [80, 220, '3 / 3'],
+  ] as const) {
+    await drag({ x, y: 400 }, { x: by })
+    await page.getByText(count).waitFor()
+  }
+  expect((await page.getByText('图片加载失败').boundingBox())?.x).toBeGreaterThan(0)
   await page.touchscreen.tap(180, 400)
 
   await expect.poll(() => page.locator('.preview').count()).toBe(0)

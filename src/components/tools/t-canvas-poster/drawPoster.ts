@@ -14,7 +14,7 @@ interface Area {
   radius: number
 }
 
-/** Draws a filled poster, `scaleRatio` canvas pixels to the design pixel. Answers a local address, or false without a picture. */
+/** Draws a filled poster, `scaleRatio` canvas pixels to the design pixel. Answers a local address, or false. */
 export async function drawPoster(poster: posterContext, scaleRatio: number): Promise<string | false> {
   const canvas = document.createElement('canvas')
   const pen = canvas.getContext('2d')

@@ -5,7 +5,7 @@ interface Room {
   maxRow: number
 }
 
-// Older browsers tell letters apart, but not the parts of a joined emoji.
+// Where it is missing, an emoji that is joined from several may be broken apart.
 const segmenter = 'Segmenter' in Intl ? new Intl.Segmenter() : undefined
 const lettersOf = (text: string) => (segmenter ? Array.from(segmenter.segment(text), part => part.segment) : [...text])
 

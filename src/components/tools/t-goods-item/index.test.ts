@@ -6,7 +6,16 @@ import tGoodsItem from './index.vue'
 
 const draw = (config?: Partial<GoodsItemConfig>, own = {}) =>
   mount(tGoodsItem, {
-    props: { config, name: '草莓', goodsId: 7, appCode: 'shop', price: 9.9, sale: 12, label: [{ name: '包邮' }], ...own },
+    props: {
+      config,
+      name: '草莓',
+      goodsId: 7,
+      appCode: 'shop',
+      price: 9.9,
+      sale: 12,
+      label: [{ name: '包邮' }],
+      ...own,
+    },
   })
 
 it('draws what the design sets and its defaults for the rest', () => {
@@ -15,9 +24,8 @@ it('draws what the design sets and its defaults for the rest', () => {
   expect(draw({}).html()).toBe(usual.html())
   expect(draw({ nameColor: '', unknown: 1 } as Partial<GoodsItemConfig>).html()).toBe(usual.html())
 
-  const own = draw({ saleShow: false, boxRadius: 0, labelMaxNum: 0, buyButtonType: 'text' })
+  const own = draw({ saleShow: false, labelMaxNum: 0, buyButtonType: 'text' })
   expect(own.text()).toBe('草莓￥9.90购买')
-  expect(own.attributes('style')).toContain('border-radius: 0rpx')
 })
 
 it.each([

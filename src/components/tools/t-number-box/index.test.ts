@@ -4,7 +4,10 @@ import { expect, it } from 'vitest'
 import tNumberBox from './index.vue'
 
 /** A stepper whose owner keeps what it reports, unless told otherwise. */
-function draw(props: { modelValue: number; min?: number; max?: number; step?: number; disabled?: boolean }, keeps = true) {
+function draw(
+  props: { modelValue: number; min?: number; max?: number; step?: number; disabled?: boolean },
+  keeps = true,
+) {
   const box = mount(tNumberBox, {
     props: { ...props, 'onUpdate:modelValue': value => keeps && box.setProps({ modelValue: value }) },
   })

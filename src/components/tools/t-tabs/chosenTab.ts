@@ -27,6 +27,7 @@ export function useChosenTab({ area, items, chosen, tabs }: TabRow) {
 
   function follow() {
     const tab = items.value?.[chosen()]
+    if (!tab) place.value = undefined
     if (!tab?.offsetWidth || !area.value) return
 
     const isFirst = !place.value

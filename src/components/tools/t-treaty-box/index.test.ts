@@ -9,7 +9,10 @@ it('opens an agreement by its event, else by its link, and ticks on a tap beside
   const toLink = vi.fn()
   Object.assign($vFN, aSide<MemberFacade>({ Tools: { toLink } }))
   const link = { url: 'https://mall.example/privacy' }
-  const options = [{ label: '《服务协议》', eventName: 'treatyOpen' as const, link }, { label: '《隐私政策》', link }]
+  const options = [
+    { label: '《服务协议》', eventName: 'treatyOpen' as const, link },
+    { label: '《隐私政策》', link },
+  ]
   const box = mount(tTreatyBox, { props: { options } })
   expect(box.text()).toBe('已阅读并同意《服务协议》和《隐私政策》')
 

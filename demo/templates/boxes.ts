@@ -1,0 +1,253 @@
+import type {
+  cubeContent,
+  goodsGroupData,
+  htmlContent,
+  imageLinkContent,
+  imageNavContent,
+  imageNavData,
+  navEntry,
+  newsContent,
+  searchContent,
+  swiperData,
+  titleContent,
+} from '@/types/designBoxes'
+import { space, styled } from './box'
+import { theme } from './theme'
+
+/** What `boxes` takes. Every builder below gives the box a look that fits the others. */
+export type Box = [name: string, config: Record<string, unknown>]
+
+const clear = 'rgba(255,255,255,0)'
+const card = { background: '#ffffff', borderRadius: [12, 12, 12, 12] }
+/** Boxes stand this far from the page's sides. */
+const gutter = { padding: [10, 12, 0, 12] }
+
+export const search = (title: string, type: searchContent['type'] = 'shop'): Box => [
+  'VSearchBox',
+  styled(
+    'content_default',
+    { title, type } satisfies searchContent,
+    {
+      search: { background: '#ffffff', height: 36, borderRadius: [18, 18, 18, 18], padding: [0, 14, 0, 14] },
+      icon: { fontSize: 15, color: '#999999' },
+      title: { fontSize: 13, color: '#999999' },
+    },
+    { wrap: { padding: [4, 12, 0, 12] } },
+  ),
+]
+
+/** Pictures are 351 wide and 150 high, in design pixels. */
+export const swiper = (pictures: string[], own: swiperData = {}): Box => [
+  'VSwiper',
+  {
+    list: pictures.map((img, key) => ({ key, img })),
+    video: [],
+    height: 150,
+    autoplay: true,
+    interval: 4,
+    circular: true,
+    vertical: false,
+    indicatorDots: true,
+    indicatorDotsStyle: 0,
+    indicatorColor: 'rgba(255,255,255,0.6)',
+    indicatorActiveColor: theme.primaryColor,
+    indicatorWidth: 12,
+    indicatorHeight: 3,
+    indicatorRadius: 2,
+    indicatorItemMargin: 4,
+    indicatorFontSize: 10,
+    indicatorJustifyContent: 'center',
+    indicatorMarginBottom: 8,
+    indicatorMarginLR: 10,
+    ...space('boxMargin', [10, 12, 0, 12]),
+    ...space('boxPadding', [0, 0, 0, 0]),
+    boxRadius: 12,
+    boxBgColor: clear,
+    itemMargin: 0,
+    imgRadius: 12,
+    ...own,
+  } satisfies swiperData,
+]
+
+/** Round numbers of entries fill the grid: 10 on 5 × 2. */
+export const imageNav = (list: navEntry[], own: imageNavData = {}): Box => [
+  'VImageNav',
+  {
+    list,
+    colNum: 5,
+    rowNum: 2,
+    type: 'img-text',
+    isDescribe: false,
+    imgSize: 42,
+    titleFont: 12,
+    titleFontWeight: 'normal',
+    titleFontColor: '#333333',
+    describeFont: 10,
+    describeFontWeight: 'normal',
+    describeFontColor: '#999999',
+    ...space('itemMargin', [0, 0, 0, 0]),
+    itemRadius: 0,
+    itemBgColor: clear,
+    ...space('boxMargin', [10, 12, 0, 12]),
+    ...space('boxPadding', [0, 0, 4, 0]),
+    boxRadius: 12,
+    boxBgColor: '#ffffff',
+    indicatorDots: true,
+    indicatorColor: '#e6e8eb',
+    indicatorActiveColor: theme.primaryColor,
+    autoplay: false,
+    interval: 4,
+    ...own,
+  } satisfies imageNavData,
+]
+
+/** Entries with a line below their title, four on a page. */
+export const imageNavBox = (navList: navEntry[], own: Partial<imageNavContent> = {}): Box => [
+  'VImageNavBox',
+  styled(
+    'content_default',
+    { navList, colNum: 4, rowNum: 1, navType: 'img-text', isShowIndicators: true, ...own } satisfies imageNavContent,
+    {
+      content: { gridGap: 0 },
+      itemStyle: { padding: [12, 4, 8, 4] },
+      img: { width: 48, height: 48, borderRadius: [24, 24, 24, 24], background: '#f7f4f0' },
+      title: { fontSize: 13, lineHeight: 20, fontWeight: 'bold', color: '#222222' },
+      desc: { fontSize: 10, lineHeight: 14, color: '#999999' },
+      indicatorsWrap: { width: 36, height: 3, background: '#e6e8eb', borderRadius: [2, 2, 2, 2] },
+      base: { height: 3, borderRadius: [2, 2, 2, 2] },
+      current: { background: theme.primaryColor },
+    },
+    { wrap: gutter, box: { ...card, padding: [0, 0, 10, 0] } },
+  ),
+]
+
+/** Sizes and places of hot spots are design pixels; a picture is 351 of them wide. */
+export const imageLink = (imgList: imageLinkContent['imgList']): Box => [
+  'VImageLinkBox',
+  styled(
+    'content_default',
+    { imgList } satisfies imageLinkContent,
+    { linkWrap: { gridGap: 10 }, imgItem: { borderRadius: [12, 12, 12, 12] } },
+    { wrap: gutter },
+  ),
+]
+
+/** `l1r2` is a tall picture and two small ones: cells [0, 0, 0, 1], [1, 0, 1, 0] and [1, 1, 1, 1]. */
+export const cube = (
+  sortType: cubeContent['sortType'],
+  cells: { at: [startX: number, startY: number, endX: number, endY: number]; img: string; url: string }[],
+): Box => [
+  'VCubeBox',
+  styled(
+    'content_default',
+    {
+      sortType,
+      layoutData: cells.map(({ at: [startX, startY, endX, endY], ...cell }) => ({
+        startX,
+        startY,
+        endX,
+        endY,
+        ...cell,
+      })),
+    } satisfies cubeContent,
+    { content: { gridGap: 8 }, imgItem: { borderRadius: [12, 12, 12, 12] } },
+    { wrap: gutter },
+  ),
+]
+
+/** With a link its end says "更多"; without one the heading stands in the middle. */
+export const title = (text: string, desc: string, moreLink = ''): Box => [
+  'VTitleBox',
+  styled(
+    moreLink ? 'content_more' : 'content_default',
+    { title: text, desc, moreText: '更多', moreIcon: 'icon-arrowright', moreLink } satisfies Partial<titleContent>,
+    {
+      title: { fontSize: 18, lineHeight: 26, fontWeight: 'bold', color: '#222222' },
+      desc: { fontSize: 12, lineHeight: 18, color: '#999999' },
+      more: { color: '#999999' },
+      moreText: { fontSize: 12 },
+      moreIcon: { fontSize: 11 },
+    },
+    { wrap: { padding: [18, 14, 0, 14] } },
+  ),
+]
+
+const newsLook = {
+  leftIcon: { fontSize: 16, color: theme.primaryColor },
+  rightIcon: { fontSize: 11, color: '#bbbbbb' },
+  textWrap: { padding: [0, 8, 0, 8] },
+  alone: { height: 34 },
+  title: { fontSize: 13, lineHeight: 34, color: '#555555' },
+  swiper: { height: 34 },
+}
+
+/** One message runs through the bar, several take turns. */
+export const rollingNews = (...messages: string[]): Box => [
+  'VRollingNews',
+  styled(
+    'content_default',
+    {
+      type: messages.length > 1 ? 'more' : 'one',
+      msg: messages[0] ?? '',
+      moreTextList: messages.map(value => ({ value })),
+      interval: 3,
+      direction: true,
+      leftType: 'icon',
+      leftIcon: 'icon-mail',
+      leftImg: '',
+      rightType: 'icon',
+      rightIcon: 'icon-arrowright',
+      rightImg: '',
+    } satisfies newsContent,
+    newsLook,
+    { wrap: gutter, box: { ...card, padding: [0, 12, 0, 12] } },
+  ),
+]
+
+export const richText = (html: string): Box => [
+  'VHtmlParseBox',
+  styled(
+    'content_default',
+    { html } satisfies htmlContent,
+    {},
+    { wrap: gutter, box: { ...card, padding: [12, 14, 12, 14] } },
+  ),
+]
+
+/** The cards' settings stand beside the group's. */
+export const goodsGroup = (
+  goodsIds: (string | number)[],
+  layout: NonNullable<goodsGroupData['layout']>,
+  own: goodsGroupData & Record<string, unknown> = {},
+): Box => {
+  const isSmall = layout === 'rollH' || layout === 'colC'
+  return [
+    'VGoodsGroup',
+    {
+      goodsIds,
+      layout,
+      rollHWidth: 132,
+      ...space('wrapMargin', [10, 12, 0, 12]),
+      ...space('wrapPadding', [0, 0, 0, 0]),
+      wrapRadius: 10,
+      wrapBgColor: clear,
+      itemMargin: 8,
+      boxRadius: 10,
+      imgMode: layout === 'list' ? 'left' : 'top',
+      imgWidth: 116,
+      nameLineClamp: isSmall ? 1 : 2,
+      priceIntSize: isSmall ? 16 : 20,
+      priceIconSize: 12,
+      priceOddSize: 12,
+      originalPriceIconSize: 11,
+      originalPriceIntSize: 11,
+      originalPriceOddSize: 11,
+      labelShow: !isSmall,
+      saleShow: !isSmall,
+      buyButtonShow: !isSmall,
+      buyButtonColor: '#ffffff',
+      buyButtonBgColor: theme.primaryColor,
+      ...own,
+    } satisfies goodsGroupData & Record<string, unknown>,
+  ]
+}
