@@ -1,13 +1,16 @@
 import { loadPage, records } from 'virtual:pages'
+import { envConfig } from '@/libs/envConfig'
 import { $oFN, $vFN } from '@/libs/facade'
 import { install } from '@/libs/install'
 import { entryPage, windowDefaults } from '@/libs/pageRoutes'
 import { $store } from '@/libs/store'
+import { mapTiles } from '@/runtime/services'
 import { startRuntime } from '@/runtime/start'
 import '@/components/style/index.css'
 import '@/static/iconfont/iconfont.css'
 
 install()
+mapTiles.value = envConfig.mapTiles
 
 const element = (id: string) => document.getElementById(id) as HTMLElement
 const merchantHome = 'store-app/home/index'

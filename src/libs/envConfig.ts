@@ -16,6 +16,7 @@ export const envConfig = {
   rememberLoginKey: settings.rememberLoginKey,
   staticImageHost: settings.staticImageHost || servedFrom,
   channelType: settings.channelType,
+  mapTiles: settings.mapTiles,
   env: {
     app: {
       config: {

@@ -228,7 +228,8 @@ export function startStack(given: StackOptions) {
 function followVisibility() {
   let away = false
   const update = (isVisible: boolean) => {
-    if (isVisible === !away || (!away && isInSystemDialog())) return
+    const isBusy = isInSystemDialog() || isCovered()
+    if (isVisible === !away || (!away && isBusy)) return
     away = !isVisible
     if (away) options.hide?.()
     else options.show?.()
