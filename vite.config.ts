@@ -1,12 +1,16 @@
 import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
+import { firstPage } from './build/firstPage.ts'
 import { pages } from './build/pages.ts'
 import { rpx } from './build/rpx.ts'
+import packageJson from './package.json' with { type: 'json' }
 
 export default defineConfig({
-  plugins: [vue(), pages()],
+  plugins: [vue(), pages(), firstPage()],
   resolve: { alias: { '@': resolve(import.meta.dirname, 'src') } },
   css: { postcss: { plugins: [rpx] } },
+  // Packages that are loaded on first use would otherwise be prepared only then, and the page reloaded for them.
+  optimizeDeps: { include: Object.keys(packageJson.dependencies) },
   build: { target: 'es2022', assetsInlineLimit: 2048, reportCompressedSize: false },
 })

@@ -7,8 +7,12 @@ buildWhenChanged()
 const { chromium } = await import('playwright-core')
 const { startServer } = await import('../dist-server/server.js')
 
+const home = 'pages/home/index'
 const smallPage = 'dev/home/index'
 const listPage = 'dev/imageBox/index'
+
+/** On this phone an empty Vue app paints after 580 ms; the platform's configuration and the home template follow. */
+const homeYardstick = 580 + 2 * 150
 
 /** `measure` gets a phone that has never seen the app, and answers one number. The median of the runs counts. */
 const figures = [
@@ -27,11 +31,7 @@ const figures = [
     unit: 'kB',
     async measure(phone) {
       const page = await phone.open(smallPage)
-      const bytes = await page.evaluate(() => {
-        const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'))
-        return scripts.reduce((sum, script) => sum + script.encodedBodySize, 0)
-      })
-      return bytes / 1000
+      return scriptsSoFar(page)
     },
   },
   {
@@ -87,7 +87,87 @@ const figures = [
       return phone.privateMemory()
     },
   },
+  {
+    name: 'home tab shown, from cold',
+    atMost: homeYardstick + 400,
+    unit: 'ms',
+    async measure(phone) {
+      const page = await openHome(phone)
+      return page.evaluate(() => window.homeShown)
+    },
+  },
+  {
+    name: 'home: largest contentful paint',
+    atMost: 2000,
+    unit: 'ms',
+    async measure(phone) {
+      const page = await openHome(phone)
+      await page.waitForLoadState('networkidle')
+      return page.evaluate(() => window.largestPaint)
+    },
+  },
+  {
+    name: 'home: compressed scripts until it is drawn',
+    atMost: 90,
+    unit: 'kB',
+    async measure(phone) {
+      const page = await openHome(phone)
+      return page.evaluate(() => window.scriptsUntilHome)
+    },
+  },
+  {
+    name: 'home: longest frame while scrolling for 3 s',
+    atMost: 50,
+    unit: 'ms',
+    async measure(phone) {
+      const page = await openHome(phone)
+      await page.waitForLoadState('networkidle')
+      return page.evaluate(scrollForThreeSeconds)
+    },
+  },
 ]
+
+async function openHome(phone) {
+  await phone.page.addInitScript(watchHome)
+  const page = await phone.open(home)
+  await page.waitForFunction(() => window.homeShown)
+  return page
+}
+
+/** Runs in the page: notes when the designed home page stands, what had been loaded by then, and the largest paint. */
+function watchHome() {
+  new PerformanceObserver(list => {
+    window.largestPaint = list.getEntries().at(-1).startTime
+  }).observe({ type: 'largest-contentful-paint', buffered: true })
+
+  const look = () => {
+    if (!document.querySelector('.page.top .DesignArenaBox-view > *')) return requestAnimationFrame(look)
+    window.homeShown = performance.now()
+    const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'))
+    window.scriptsUntilHome = scripts.reduce((sum, script) => sum + script.encodedBodySize, 0) / 1000
+  }
+  requestAnimationFrame(look)
+}
+
+/** Runs in the page: scrolls on as a finger does and answers the longest time between two frames. */
+async function scrollForThreeSeconds() {
+  const list = document.querySelector('.page.top')
+  const start = performance.now()
+  let longest = 0
+  for (let before = start; before - start < 3000; ) {
+    list.scrollTop += 12
+    const now = await new Promise(requestAnimationFrame)
+    longest = Math.max(longest, now - before)
+    before = now
+  }
+  return longest
+}
+
+const scriptsSoFar = page =>
+  page.evaluate(() => {
+    const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'))
+    return scripts.reduce((sum, script) => sum + script.encodedBodySize, 0) / 1000
+  })
 
 /** Taps what a page marks with `data-bench`; answers the ms until the page it opens is drawn. */
 async function tap(page, mark) {
@@ -142,6 +222,7 @@ async function takePhone(url) {
   }
 
   return {
+    page,
     /** Opens the app there and waits until the page stands. */
     open,
     /** The same without the slow network, for figures that begin once everything is loaded. */
@@ -182,9 +263,11 @@ async function medianOf(runs, measure) {
   return values.sort((a, b) => a - b)[Math.floor(runs / 2)]
 }
 
-const server = await startServer()
+// The newcomers' popup would cover the page that is measured.
+const server = await startServer({ records: { newcomerReward: undefined } })
 const width = Math.max(...figures.map(({ name }) => name.length))
-for (const { name, atMost, unit, measure } of figures) {
+const wanted = process.argv[2] ?? ''
+for (const { name, atMost, unit, measure } of figures.filter(figure => figure.name.includes(wanted))) {
   try {
     const value = await medianOf(5, measure)
     const figure = `${value.toFixed(value < 100 ? 1 : 0)} ${unit}`.padStart(9)

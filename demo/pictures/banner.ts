@@ -96,7 +96,11 @@ export function drawBanner(file: string): string | undefined {
 
   const { colours, ink, tag, slogan, line, things }: Banner = banners[name as BannerName]
   const [from, to] = colours
-  const ground = `<linearGradient id="ground" y2=".5"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><path fill="url(#ground)" d="M0 0h1080v460H0z"/><circle cx="870" cy="230" r="270" fill="#fff" fill-opacity=".28"/><circle cx="870" cy="230" r="190" fill="#fff" fill-opacity=".28"/>`
+  const ground = `<linearGradient id="ground" y2=".5"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><path fill="url(#ground)" d="M0 0h1080v492H0z"/><circle cx="870" cy="230" r="270" fill="#fff" fill-opacity=".28"/><circle cx="870" cy="230" r="190" fill="#fff" fill-opacity=".28"/>`
   const words = `<g font-family="${font}" fill="${ink}"><rect x="64" y="88" width="${tag.length * 30 + 44}" height="52" rx="26"/><text x="86" y="125" font-size="30" fill="#fff">${tag}</text><text x="62" y="230" font-size="${slogan.length > 9 ? 56 : 66}" font-weight="700">${slogan}</text><text x="64" y="300" font-size="34" fill-opacity=".8">${line}</text></g>`
-  return svg(1080, 460, ground + shadow(870, 412, 420) + things.map(place).join('') + words)
+  return svg(
+    1080,
+    492,
+    `${ground}<g transform="translate(0 16)">${shadow(870, 412, 420)}${things.map(place).join('')}${words}</g>`,
+  )
 }

@@ -153,7 +153,10 @@ export const home: templateContext = {
     ],
   ]),
   view: boxes([
-    swiper([banner('autumn'), banner('fruit'), banner('beauty'), banner('digital')], { boxMarginTop: 4 }),
+    swiper([banner('autumn'), banner('fruit'), banner('beauty'), banner('digital')], {
+      boxMarginTop: 4,
+      height: 160,
+    }),
     imageNav(channels),
     rollingNews('满 59 元全国包邮，生鲜冷链直达', '坏果包赔，签收后 24 小时内联系客服', '新会员注册即领 88 元礼包'),
     cube('l1r2', [

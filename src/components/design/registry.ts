@@ -1,4 +1,6 @@
 import { type Component, shallowReactive } from 'vue'
+import { pictureAddress } from '@/components/tools/t-image-box/address'
+import { optionalChain } from '@/libs/utils'
 import type { templateContext } from '@/types/design'
 
 /**
@@ -10,9 +12,15 @@ export type BoxGroup = 'page' | 'content' | 'feed' | 'title'
 interface Box {
   group: BoxGroup
   load(): Promise<{ default: Component }>
+  /** The large picture that the box begins with. */
+  firstPicture?(config: Record<string, unknown>): unknown
 }
 
-const box = (group: BoxGroup, load: Box['load']): Box => ({ group, load })
+const box = (group: BoxGroup, load: Box['load'], firstPicture?: Box['firstPicture']): Box => ({
+  group,
+  load,
+  firstPicture,
+})
 
 /** The boxes that a template may name. Each is fetched when a template first needs it. */
 const boxes: Record<string, Box | undefined> = {
@@ -29,7 +37,11 @@ const boxes: Record<string, Box | undefined> = {
   VGoodsGroup: box('content', () => import('./v-goods-group/index.vue')),
   VSearchBox: box('content', () => import('./v-search-box/index.vue')),
   VTitleBox: box('content', () => import('./v-title-box/index.vue')),
-  VSwiper: box('content', () => import('./v-swiper/index.vue')),
+  VSwiper: box(
+    'content',
+    () => import('./v-swiper/index.vue'),
+    config => optionalChain(config, 'list.0.img'),
+  ),
   VImageNav: box('content', () => import('./v-image-nav/index.vue')),
   VImageLinkBox: box('content', () => import('./v-image-link-box/index.vue')),
   VCubeBox: box('content', () => import('./v-cube-box/index.vue')),
@@ -57,13 +69,17 @@ export async function fetchBox(name: string) {
 }
 
 /** How many records of an area the first screen may show. */
-export const firstSight = 5
+export const firstSight = 4
 
-/** Fetches the code of the boxes that a template begins with, so that its page can be drawn in one go. */
-export function fetchFirstBoxes(template: templateContext | null | undefined) {
-  return fetchBoxes(
-    Object.values(template ?? {}).map(records => (Array.isArray(records) ? records.slice(0, firstSight) : [])),
-  )
+/**
+ * Fetches the code of the boxes that a template begins with, so that its page can be drawn in one go. The first large
+ * picture comes meanwhile: it would be the last thing to appear.
+ */
+export async function fetchFirstBoxes(template: templateContext | null | undefined) {
+  const records = Object.values(template ?? {}).flatMap(area => (Array.isArray(area) ? area.slice(0, firstSight) : []))
+  const picture = records.map(record => find(record?.name)?.firstPicture?.(record.config)).find(Boolean)
+  if (typeof picture === 'string') new Image().src = pictureAddress(picture)
+  await fetchBoxes(records)
 }
 
 /** Fetches the code of all boxes named in the data: those of records, of records within records and of title bars. */

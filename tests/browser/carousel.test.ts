@@ -1,0 +1,79 @@
+import { expect, it } from 'vitest'
+import { openApp, type Point } from './support'
+
+/** Longer than a slide stays and takes to move. */
+const patience = { timeout: 4000 }
+
+async function openCarousels() {
+  const app = await openApp({ path: '#/dev/slideView/index' })
+  const top = app.page.locator('.page.top')
+  const carousel = (name: string) => top.locator(`[data-test=${name}]`)
+  const middle = async (name: string): Promise<Point> => {
+    const { x, y, width, height } = (await carousel(name).boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+    return { x: x + width / 2, y: y + height / 2 }
+  }
+  /** What is seen of the slides, by their places. */
+  const inFront = (name: string) =>
+    carousel(name).evaluate(root => {
+      const view = root.getBoundingClientRect()
+      return [...root.querySelectorAll('.row > *')].flatMap((slide, place) => {
+        const { left, right, top, bottom } = slide.getBoundingClientRect()
+        const isSeen = left < view.right - 1 && right > view.left + 1 && top < view.bottom - 1 && bottom > view.top + 1
+        return isSeen ? [place] : []
+      })
+    })
+  const tap = (text: string) => top.getByRole('button', { name: text, exact: true }).tap()
+  return { ...app, top, carousel, middle, inFront, tap, log: () => top.locator('[data-test=log]').innerText() }
+}
+
+it('follows finger, mouse and code, and takes no drag for a tap', async () => {
+  const { page, drag, middle, inFront, tap, log } = await openCarousels()
+  expect(await inFront('wide')).toEqual([2])
+  // The script that moves the slides arrives after they are drawn.
+  await page.waitForLoadState('networkidle')
+  const at = await middle('wide')
+
+  await drag(at, { x: -150 })
+  await expect.poll(() => inFront('wide'), patience).toEqual([3])
+  await expect.poll(log, patience).toBe('change 3 settled 3')
+  await page.touchscreen.tap(at.x, at.y)
+  await expect.poll(log, patience).toMatch(/tap 3$/)
+
+  await tap('第一张')
+  await expect.poll(log, patience).toMatch(/change 0 settled 0$/)
+  await page.mouse.move(at.x, at.y)
+  await page.mouse.down()
+  await page.mouse.move(at.x + 150, at.y, { steps: 10 })
+  await page.mouse.up()
+  await expect.poll(log, patience).toMatch(/settled 0 change 4 settled 4$/)
+  expect(await inFront('wide')).toEqual([4])
+})
+
+it('turns two slides for ever, but not while another page covers them', async () => {
+  const { page, inFront, tap } = await openCarousels()
+  for (const place of [1, 0, 1]) await expect.poll(() => inFront('two'), patience).toEqual([place])
+
+  await tap('打开另一页')
+  const place = () => page.locator('[data-test=two] .row').evaluate(row => row.style.transform)
+  await page.waitForTimeout(1000)
+  const rest = await place()
+  await page.waitForTimeout(1500)
+  expect(await place()).toBe(rest)
+
+  await page.goBack()
+  for (const next of [0, 1]) await expect.poll(() => inFront('two'), patience).toEqual([next])
+})
+
+it('turns rows that come late, and stands still with one', async () => {
+  const { inFront, tap, drag, middle } = await openCarousels()
+
+  await tap('数据到了')
+  expect(await inFront('rows')).toEqual([0, 1, 2])
+  await expect.poll(() => inFront('rows'), patience).toEqual([1, 2, 3])
+  await expect.poll(() => inFront('rows'), patience).toEqual([0, 3, 4])
+
+  await tap('只剩一行')
+  await expect.poll(() => inFront('rows'), patience).toEqual([0])
+  await drag(await middle('rows'), { y: -60 })
+  expect(await inFront('rows')).toEqual([0])
+})

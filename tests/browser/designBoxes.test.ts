@@ -1,0 +1,99 @@
+import { expect, it } from 'vitest'
+import { boxes, link } from '../../demo/templates/box'
+import { type Box, cube, imageLink, imageNav, imageNavBox, search } from '../../demo/templates/boxes'
+import { openApp } from './support'
+
+const picture = '/media/photo/peach.mint.front.svg'
+
+async function openDesign(...records: Box[]) {
+  const page = boxes([['PageBase', {}]])
+  const app = await openApp({
+    path: '#/dev/config/index',
+    records: { designs: { '10/showcase': { page, view: boxes(records) } } },
+  })
+  return { ...app, view: app.page.locator('.DesignArenaBox-view') }
+}
+
+it('lays the cells of a cube out in whole units, their gap apart and flush with its edges', async () => {
+  const [name, config] = cube('l1r3', [
+    { at: [0, 0, 1, 3], img: picture, url: '' },
+    { at: [2, 0, 3, 1], img: '', url: '' },
+    { at: [2, 2, 3, 3], img: picture, url: '' },
+  ])
+  const { view } = await openDesign([name, config])
+  await view.locator('.cell').first().waitFor()
+
+  const cells = await view.locator('.cell').evaluateAll(found =>
+    found.map(cell => {
+      const { left, top, right, bottom } = cell.getBoundingClientRect()
+      return [left, top, right, bottom].map(Math.round)
+    }),
+  )
+
+  // 12px at the sides, 10px above, 8px between: a square of 351px.
+  expect(cells).toEqual([
+    [12, 10, 184, 361],
+    [192, 10, 363, 182],
+    [192, 190, 363, 361],
+  ])
+})
+
+it('opens the later of two hot spots that overlap, and the search page of the search bar', async () => {
+  const spot = (left: number, path: Parameters<typeof link>[0]) => ({
+    dragResizeVal: { left, top: 0, width: 200, height: 100 },
+    linkPath: link(path, ''),
+  })
+  const { page, view, route } = await openDesign(
+    imageLink([
+      {
+        imgUrl: picture,
+        pattern: 2,
+        hotspotArr: [spot(0, '/pages/mine/index'), spot(100, '/pages/classify/index')],
+      },
+      { imgUrl: picture, pattern: 0, linkPath: link('/pages/mine/index', '') },
+    ]),
+    search('找商品'),
+  )
+  await view.locator('.picture').first().waitFor()
+  const { x, y } = (await view.locator('.picture').first().boundingBox()) ?? { x: 0, y: 0 }
+
+  await view.locator('.picture').nth(1).tap()
+  expect(await route()).toBe('dev/config/index')
+  await page.touchscreen.tap(x + 150, y + 50)
+  await expect.poll(route).toBe('pages/classify/index')
+})
+
+it('turns the pages of both navigation boxes, each as high as its rows', async () => {
+  const entries = Array.from({ length: 9 }, (_, place) => ({
+    img: picture,
+    title: `入口${place + 1}`,
+    describe: '说明',
+  }))
+  const grid = { colNum: 4, rowNum: 2 }
+  const { view, drag, page } = await openDesign(
+    imageNav(entries, {
+      ...grid,
+      imgSize: 40,
+      isDescribe: true,
+      itemMarginTop: 5,
+      itemMarginBottom: 5,
+      boxMarginTop: 0,
+      boxPaddingBottom: 0,
+    }),
+    imageNavBox(entries, grid),
+  )
+  const carousels = view.locator('.carousel')
+  await page.waitForLoadState('networkidle')
+
+  // 50rpx for the dots and two rows of 20 + 120 + 60 + 40: 530rpx.
+  const flat = await carousels.nth(0).boundingBox()
+  expect(flat?.height).toBeCloseTo(265, 0)
+
+  const marks = () =>
+    view.locator('.marks i').evaluateAll(all => all.map(mark => getComputedStyle(mark).backgroundColor))
+  const before = await marks()
+  const { x = 0, y = 0, height = 0 } = (await carousels.nth(1).boundingBox()) ?? {}
+  await drag({ x: x + 250, y: y + height / 2 }, { x: -180 })
+  await expect.poll(marks).toEqual(before.toReversed())
+  expect(new Set(before).size).toBe(2)
+})
