@@ -11,8 +11,8 @@ const home = 'pages/home/index'
 const smallPage = 'dev/home/index'
 const listPage = 'dev/imageBox/index'
 
-/** On this phone an empty Vue app paints after 580 ms; the platform's configuration and the home template follow. */
-const homeYardstick = 580 + 2 * 150
+/** On this phone an empty Vue app paints after 580 ms; the platform's configuration is one more round trip. */
+const homeTabYardstick = 580 + 150
 
 /** `measure` gets a phone that has never seen the app, and answers one number. The median of the runs counts. */
 const figures = [
@@ -89,11 +89,11 @@ const figures = [
   },
   {
     name: 'home tab shown, from cold',
-    atMost: homeYardstick + 400,
+    atMost: homeTabYardstick + 400,
     unit: 'ms',
     async measure(phone) {
       const page = await openHome(phone)
-      return page.evaluate(() => window.homeShown)
+      return page.evaluate(() => window.homeTabShown)
     },
   },
   {
@@ -134,13 +134,16 @@ async function openHome(phone) {
   return page
 }
 
-/** Runs in the page: notes when the designed home page stands, what had been loaded by then, and the largest paint. */
+/** Runs in the page: notes when the home tab and its design stand, what had been loaded by then, the largest paint. */
 function watchHome() {
   new PerformanceObserver(list => {
     window.largestPaint = list.getEntries().at(-1).startTime
   }).observe({ type: 'largest-contentful-paint', buffered: true })
 
   const look = () => {
+    if (!window.homeTabShown && document.querySelector('.page.top[data-route="pages/home/index"]')) {
+      window.homeTabShown = performance.now()
+    }
     if (!document.querySelector('.page.top .DesignArenaBox-view > *')) return requestAnimationFrame(look)
     window.homeShown = performance.now()
     const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'))

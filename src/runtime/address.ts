@@ -10,20 +10,18 @@ export interface Slot {
   query: Query
 }
 
+/** The page of an entry comes last, after those below it: a reload finds the whole stack in any entry. */
 interface Entry {
-  depth: number
-  slot: Slot
+  slots: Slot[]
 }
 
 export interface AddressEvents {
   /** The pages as they stand now, lowest first. */
   slots(): Slot[]
-  /** The member went to an entry of this run: the page there is the new top. Answers false when it is not live. */
-  returnTo(id: string): boolean
-  /** An entry whose page is gone, from before a reload or ahead of the top. `above`: on top of what is there. */
-  reopen(slot: Slot, above: boolean): void
-  /** An address typed by hand. Answers false when it names no page. */
-  typed(slot: Omit<Slot, 'id'>): boolean
+  /** The member went to another entry, which wants these pages. Some may have ended, or be from before a reload. */
+  went(slots: Slot[]): void
+  /** An address typed by hand, which may name no page. */
+  typed(slot: Omit<Slot, 'id'>): void
   /** Answers true when something over the pages took the step back for itself. */
   taken(): boolean
 }
@@ -42,82 +40,86 @@ export function readAddress(hash: string): Omit<Slot, 'id'> {
   return parseRoute(text.replace(/^#?\/?/, ''))
 }
 
-const entryNow = () => history.state as Entry | null
+const keptSlots = () => (history.state as Partial<Entry> | null)?.slots
+const idOf = ({ id }: Slot) => id
 
 export function createAddress(events: AddressEvents) {
+  const kept = keptSlots()
   /** Depth of the browser's current entry, counted from this app's first one. */
-  let position = entryNow()?.depth ?? 0
-  /** Entries below belong to an earlier run of the app; their pages are opened anew on the way back. */
-  let base = position
-  const written: string[] = []
+  let position = kept ? kept.length - 1 : 0
+  /** The page of each entry, up to the current one. */
+  let written = kept?.map(idOf) ?? []
+  /** Browsers forget the oldest of very many entries. */
+  let lowest = Math.max(0, position + 1 - history.length)
   let travelling = false
 
-  function write(depth: number, slot: Slot) {
-    const entry: Entry = { depth, slot: { id: slot.id, route: slot.route, query: { ...slot.query } } }
-    const url = `${location.pathname}${location.search}#/${routeText(slot.route, slot.query)}`
+  function travelTo(depth: number) {
+    travelling = true
+    history.go(depth - position)
+  }
+
+  function write(depth: number, slots: Slot[]) {
+    const own = slots[depth]
+    const entry: Entry = {
+      slots: slots.slice(0, depth + 1).map(({ id, route, query }) => ({ id, route, query: { ...query } })),
+    }
+    const url = `#/${routeText(own.route, own.query)}`
     if (depth === position) history.replaceState(entry, '', url)
     else {
       history.pushState(entry, '', url)
-      written.length = depth
+      lowest = Math.max(0, depth + 1 - history.length)
     }
-    written[depth] = slot.id
+    written = entry.slots.map(idOf)
     position = depth
   }
 
   function follow() {
     if (travelling) return
     const slots = events.slots()
-    const last = base + slots.length - 1
-    let differs = base
-    while (differs <= last && written[differs] === slots[differs - base]?.id) differs += 1
+    const last = slots.length - 1
+    let differs = 0
+    while (differs <= last && written[differs] === slots[differs].id) differs += 1
 
     const stand = differs > last ? last : Math.min(Math.max(position, differs - 1), differs)
-    if (stand !== position) {
-      travelling = true
-      history.go(stand - position)
-      return
-    }
-    slots.forEach((slot, at) => {
-      if (base + at >= differs) write(base + at, slot)
-    })
+    if (stand < lowest) startAtLowest()
+    else if (stand !== position) travelTo(stand)
+    else for (let depth = differs; depth <= last; depth += 1) write(depth, slots)
   }
 
-  addEventListener('popstate', ({ state }) => {
-    const entry = state as Entry | null
-    if (!entry?.slot) return
+  function startAtLowest() {
+    if (position !== lowest) return travelTo(lowest)
+    position = 0
+    lowest = 0
+    written = []
+    follow()
+  }
 
-    const ahead = entry.depth > position
-    position = entry.depth
+  addEventListener('popstate', () => {
+    const slots = keptSlots()
+    if (!slots) return
+
+    const isAhead = slots.length - 1 > position
+    position = slots.length - 1
+    written = slots.map(idOf)
     if (travelling) travelling = false
-    else if (!events.taken() && !events.returnTo(entry.slot.id)) {
-      const above = ahead && entry.depth === base + events.slots().length
-      if (!above) base = entry.depth
-      events.reopen(entry.slot, above)
+    else if (!events.taken()) {
+      const now = events.slots()
+      events.went(isAhead ? [...now, ...slots.slice(now.length)] : slots)
     }
     follow()
   })
 
   addEventListener('hashchange', () => {
-    if (entryNow()?.slot) return
+    if (keptSlots()) return
     position += 1
-    written.length = position
-    const before = base
-    base = position
     // Without a page to open, the address goes back to the one that is still there.
-    if (!events.typed(readAddress(location.hash))) base = before
+    events.typed(readAddress(location.hash))
     follow()
   })
 
   return {
     follow,
-    /** The record that a reload finds, exact where the address is not. */
-    kept: () => entryNow()?.slot,
-    /** Entries of an earlier run lie below, so that a step back has somewhere to go. */
-    hasEarlier: () => base > 0,
-    /** A new beginning: earlier entries are left behind. */
-    forgetEarlier() {
-      base = 0
-    },
-    back: () => history.back(),
+    /** What a reload finds, exact where the address is not. */
+    kept,
   }
 }

@@ -59,6 +59,8 @@ export interface Page {
   scrollTop(): number
   /** In px from the top. On a covered page the wish is kept until the page shows. */
   scrollTo(top: number, duration?: number): void
+  /** Called by the page's view once the page is laid out on top. */
+  uncovered(): void
   /** Runs the step after so many ms, unless the page is gone by then. */
   later(ms: number, step: () => void): void
   /** Runs when the page is unloaded. */
@@ -83,6 +85,7 @@ export interface PageMoves {
 
 const run = Date.now().toString(36)
 let opened = 0
+const newId = () => `${run}-${++opened}`
 
 export function createPage(
   route: string,
@@ -90,14 +93,25 @@ export function createPage(
   flags: PageFlags,
   settings: WindowSettings,
   moves: PageMoves,
+  id = newId(),
 ): Page {
   const handlers: { [E in keyof PageEvents]?: Handler<E>[] } = {}
   const endings = new Set<() => void>()
   let wish: number | undefined
+  let stopGliding = () => {}
   let ended = false
 
+  /** One failing handler must not keep the others from their turn. */
+  async function attempt(what: string, step: () => unknown) {
+    try {
+      await step()
+    } catch (error) {
+      console.error(`${route} ${what}`, error)
+    }
+  }
+
   const page: Page = shallowReactive<Page>({
-    id: `${run}-${++opened}`,
+    id,
     route,
     query,
     flags,
@@ -121,14 +135,9 @@ export function createPage(
     },
 
     emit(event, ...[carried]) {
-      if (event === 'show' && wish !== undefined) page.scrollTo(wish)
+      if (ended) return
       for (const handler of [...(handlers[event] ?? [])] as ((carried: unknown) => unknown)[]) {
-        // One failing handler must not keep the others from the event.
-        try {
-          Promise.resolve(handler(carried)).catch(error => console.error(`${route} ${event}`, error))
-        } catch (error) {
-          console.error(`${route} ${event}`, error)
-        }
+        attempt(event, () => handler(carried))
       }
     },
 
@@ -136,19 +145,24 @@ export function createPage(
     isTop: () => moves.isTop(page),
     back: () => moves.back(page),
     replace: (to, toQuery) => moves.replace(page, to, toQuery),
-    scrollTop: () => page.element?.scrollTop ?? 0,
+    scrollTop: () => wish ?? page.element?.scrollTop ?? 0,
 
     scrollTo(top, duration = 0) {
       const element = page.element
       const to = Math.max(0, top)
-      // The browser forgets an offset that is set on a hidden page, and brings the old one back.
-      if (!element || page.place !== 'top') {
-        wish = to
-        return
-      }
-      wish = undefined
-      if (duration > 0) glide(element, to, duration)
+      stopGliding()
+      // The browser forgets an offset that is set on a hidden page, and brings the old one back. The page on top is
+      // hidden until its next drawing.
+      if (!element || element.inert || page.place !== 'top') wish = to
+      else if (duration > 0) stopGliding = glide(page, element, to, duration)
       else element.scrollTop = to
+    },
+
+    uncovered() {
+      if (wish === undefined) return
+      const to = wish
+      wish = undefined
+      page.scrollTo(to)
     },
 
     later(ms, step) {
@@ -168,20 +182,29 @@ export function createPage(
 
     end() {
       ended = true
-      for (const step of endings) step()
+      for (const step of endings) attempt('end', step)
       endings.clear()
     },
   })
   return page
 }
 
-function glide(element: HTMLElement, to: number, duration: number) {
+/** Answers the function that ends it. */
+function glide(page: Page, element: HTMLElement, to: number, duration: number) {
   const from = element.scrollTop
   const start = performance.now()
+  let set = from
+  let frame = 0
   const step = () => {
+    // The member's own scrolling wins.
+    if (Math.abs(element.scrollTop - set) > 2) return
+    if (page.place !== 'top') return page.scrollTo(to)
+
     const part = Math.min(1, (performance.now() - start) / duration)
     element.scrollTop = from + (to - from) * part * (2 - part)
-    if (part < 1) requestAnimationFrame(step)
+    set = element.scrollTop
+    if (part < 1) frame = requestAnimationFrame(step)
   }
   step()
+  return () => cancelAnimationFrame(frame)
 }

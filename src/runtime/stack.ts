@@ -30,10 +30,15 @@ export const live = shallowReactive<Page[]>([])
 let options: StackOptions
 let address: ReturnType<typeof createAddress>
 
-/** Lowest first, as asked for: its top counts from the call on, though its code may still be on the way. */
+/**
+ * Lowest first, as asked for: its top counts from the call on, though its code may still be on the way. Pages from
+ * before a reload open when they come to the top.
+ */
 let stack: Page[] = []
 /** As the member sees it. Comes back when the code of a new top can't be fetched. */
 let shown: Page[] = []
+/** The page that was told that it shows. */
+let front: Page | undefined
 /** Tab pages that end with the next change although they would last. */
 const leaving = new Set<Page>()
 const code = new Map<string, Component>()
@@ -52,16 +57,16 @@ const isTabPage = (route: string) => options.records[route]?.meta?.isTabBar === 
 const isBuilt = (route: string) => Object.hasOwn(options.records, route)
 const sameQuery = (one: Query, other: Query) => JSON.stringify(one) === JSON.stringify(other)
 
-function makePage(route: string, query: QueryInput = {}): Page {
+function makePage(route: string, query: QueryInput = {}, id?: string): Page {
   const record = options.records[route] ?? {}
   const settings = { ...options.windowDefaults, ...record.window }
-  return createPage(route, toQuery(query), record.meta ?? {}, settings, moves)
+  return createPage(route, toQuery(query), record.meta ?? {}, settings, moves, id)
 }
 
 export const topPage = () => stack.at(-1)
 
-/** How many steps back there are, this page included; pages from before a reload count as one. */
-export const stackLength = () => stack.length + (address.hasEarlier() ? 1 : 0)
+/** How many steps back there are, this page included. */
+export const stackLength = () => stack.length
 
 export function pushPage(route: string, query?: QueryInput) {
   if (!isBuilt(route) || isTabPage(route)) return
@@ -81,32 +86,38 @@ export function replacePage(route: string, query?: QueryInput) {
 
 /** Ends every page, tab pages too, and opens this one. */
 export function relaunch(route: string, query?: QueryInput) {
-  if (!isBuilt(route)) return
-
-  address.forgetEarlier()
-  openAlone(route, query)
+  if (isBuilt(route)) openAlone(route, query)
 }
 
-function openAlone(route: string, query?: QueryInput) {
+function openAlone(route: string, query?: QueryInput, below: Page[] = []) {
   for (const page of [...live, ...stack]) leaving.add(page)
-  change([makePage(route, query)])
+  change([...below, makePage(route, query)])
 }
 
 export function switchTab(route: string) {
   if (!isBuilt(route) || !isTabPage(route)) return
 
   const page = [...stack, ...live].find(other => other.route === route && !leaving.has(other)) ?? makePage(route)
-  if (stack.length === 1 && page === topPage()) return
-  address.forgetEarlier()
-  change([page])
+  if (stack.length > 1 || page !== topPage()) change([page])
 }
 
-/** One page back. From the only page it leads to an older entry of the browser, or home. */
+/** One page back; from the only page it leads home. */
 export function back() {
   const top = topPage()
   if (stack.length > 1) change(stack.slice(0, -1))
-  else if (address.hasEarlier()) address.back()
   else if (top) options.goHome(top)
+}
+
+/** Opens what an entry of the browser's history wants. Answers false when none of its pages can be opened. */
+function restore(slots: Slot[]): boolean {
+  const pages = slots.flatMap(({ id, route, query }) => {
+    const known = [...live, ...stack].find(page => page.id === id)
+    if (known) leaving.delete(known)
+    const mayOpen = isBuilt(route) && !options.records[route].meta?.notRestored
+    return known ?? (mayOpen ? makePage(route, query, id) : [])
+  })
+  if (pages.length) change(pages)
+  return pages.length > 0
 }
 
 function change(next: Page[]) {
@@ -115,26 +126,50 @@ function change(next: Page[]) {
   address.follow()
 }
 
-/** Brings what the member sees in line with the stack, once the code of its top is there. */
+let isSettling = false
+let isOutdated = false
+
+/** Brings what the member sees in line with the stack. Handlers of page events may change the stack meanwhile. */
 function settle() {
-  for (const page of stack) if (!page.component) fetchCode(page)
+  isOutdated = true
+  if (isSettling) return
+
+  isSettling = true
+  while (isOutdated) {
+    isOutdated = false
+    bringTopToFront()
+  }
+  isSettling = false
+}
+
+function bringTopToFront() {
   const top = topPage()
+  if (top && !top.component) fetchCode(top)
   if (!top?.component) return
 
-  const before = shown.at(-1)
   shown = stack
   const gone = live.filter(page => !stack.includes(page) && (!page.flags.isTabBar || leaving.has(page)))
   leaving.clear()
   for (const page of gone.reverse()) {
+    live.splice(live.indexOf(page), 1)
     page.emit('unload')
     page.end()
-    live.splice(live.indexOf(page), 1)
   }
-  if (before && before !== top && live.includes(before)) before.emit('hide')
+  if (front !== top) turnTo(undefined)
 
   for (const page of stack) if (page.component && !live.includes(page)) live.push(page)
   for (const page of live) page.place = page === top ? 'top' : page === stack.at(-2) ? 'next' : 'away'
-  if (before !== top && top.drawn) top.emit('show')
+  if (top.drawn && moves.isTop(top)) turnTo(top)
+}
+
+/** Hide and show come in turns, whatever led to them. */
+function turnTo(page: Page | undefined) {
+  if (page === front) return
+
+  const before = front
+  front = page
+  if (before && live.includes(before)) before.emit('hide')
+  page?.emit('show')
 }
 
 function fetchCode(page: Page) {
@@ -146,22 +181,22 @@ function fetchCode(page: Page) {
     .loadPage(page.route)
     .then(component => {
       code.set(page.route, component)
+      page.component = component
       if (stack.includes(page)) settle()
     })
     .catch(error => {
       console.error(`page ${page.route}`, error)
-      giveUp(page)
+      fetching.delete(page)
+      if (stack.includes(page)) giveUp(page)
     })
 }
 
 function giveUp(page: Page) {
-  if (!stack.includes(page)) return
-
   showToast({ title: '网络不正常，请稍后重试！' })
-  const others = stack.filter(other => other !== page)
-  const keepsOthers = others.length > 0 && leaving.size === 0
+  if (!moves.isTop(page)) return change(stack.filter(other => other !== page))
+
   leaving.clear()
-  if (keepsOthers || shown.length) change(keepsOthers ? others : shown)
+  if (shown.length) change(shown)
   else options.firstPageFailed?.()
 }
 
@@ -170,41 +205,24 @@ export function pageDrawn(page: Page) {
   page.drawn = true
   options.firstPageDrawn?.()
   page.emit('load', page.query)
-  if (moves.isTop(page)) page.emit('show')
+  if (moves.isTop(page)) turnTo(page)
   nextTick().then(() => page.emit('ready'))
-}
-
-function slots(): Slot[] {
-  const first = stack[0]
-  if (!first) return []
-  const needsHome = !first.flags.isQuit && !address.hasEarlier()
-  return needsHome ? [underFirst, ...stack] : stack
 }
 
 /** Opens the first page and follows the browser from then on. */
 export function startStack(given: StackOptions) {
   options = given
   address = createAddress({
-    slots,
-    returnTo(id) {
-      if (id === underFirst.id) {
-        const only = topPage()
-        if (only) options.goHome(only)
-        return true
-      }
-      const at = stack.findIndex(page => page.id === id)
-      if (at < 0) return false
-      if (at < stack.length - 1) change(stack.slice(0, at + 1))
-      return true
-    },
-    reopen(slot, above) {
-      if (!isBuilt(slot.route)) return options.goHome(topPage() ?? makePage(slot.route))
-      if (above) change([...stack, makePage(slot.route, slot.query)])
-      else openAlone(slot.route, slot.query)
+    slots: () => (stack[0] && !stack[0].flags.isQuit ? [underFirst, ...stack] : stack),
+    went(slots) {
+      const top = topPage()
+      if (!restore(slots) && top) options.goHome(top)
     },
     typed({ route, query }) {
-      if (isBuilt(route)) openAlone(route, query)
-      return isBuilt(route)
+      if (!isBuilt(route)) return
+      // The pages before it end. A step back opens them anew.
+      const below = stack.map(page => makePage(page.route, page.query, page.id))
+      openAlone(route, query, below)
     },
     taken: () => isCovered() && closeLatest(),
   })
@@ -214,13 +232,12 @@ export function startStack(given: StackOptions) {
   })
   followVisibility()
 
-  const kept = address.kept()
-  const entry = kept ?? (location.hash.length > 2 ? readAddress(location.hash) : options.readEntry?.(location))
+  const { kept } = address
+  const entry = kept?.at(-1) ?? (location.hash.length > 2 ? readAddress(location.hash) : options.readEntry?.(location))
   options.launch(toQuery(entry?.query))
   options.show?.()
-  if (!entry || !isBuilt(entry.route)) openAlone(options.entryPage)
-  else if (!kept || !options.records[entry.route]?.meta?.notRestored) openAlone(entry.route, entry.query)
-  else if (address.hasEarlier()) address.back()
+  if (kept && restore(kept)) return
+  if (!kept && entry && isBuilt(entry.route)) openAlone(entry.route, entry.query)
   else openAlone(options.entryPage)
 }
 
@@ -233,8 +250,7 @@ function followVisibility() {
     away = !isVisible
     if (away) options.hide?.()
     else options.show?.()
-    const top = topPage()
-    if (top?.drawn) top.emit(away ? 'hide' : 'show')
+    turnTo(away || !topPage()?.drawn ? undefined : topPage())
   }
   document.addEventListener('visibilitychange', () => update(document.visibilityState === 'visible'))
   addEventListener('pagehide', () => update(false))

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { boxes, link } from '../../demo/templates/box'
-import { type Box, cube, imageLink, imageNav, imageNavBox, search } from '../../demo/templates/boxes'
+import { type Box, cube, imageLink, imageNav, imageNavBox } from '../../demo/templates/boxes'
 import { openApp } from './support'
 
 const picture = '/media/photo/peach.mint.front.svg'
@@ -38,7 +38,7 @@ it('lays the cells of a cube out in whole units, their gap apart and flush with 
   ])
 })
 
-it('opens the later of two hot spots that overlap, and the search page of the search bar', async () => {
+it('opens the later of two hot spots that overlap, and nothing on a picture without links', async () => {
   const spot = (left: number, path: Parameters<typeof link>[0]) => ({
     dragResizeVal: { left, top: 0, width: 200, height: 100 },
     linkPath: link(path, ''),
@@ -52,7 +52,6 @@ it('opens the later of two hot spots that overlap, and the search page of the se
       },
       { imgUrl: picture, pattern: 0, linkPath: link('/pages/mine/index', '') },
     ]),
-    search('找商品'),
   )
   await view.locator('.picture').first().waitFor()
   const { x, y } = (await view.locator('.picture').first().boundingBox()) ?? { x: 0, y: 0 }

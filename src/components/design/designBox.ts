@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import type { pageScrollData } from '@/libs/mixins/pageScroll'
-import { type DesignStyleGroup, createDesignTools } from '@/libs/tools/global/design'
+import { createDesignTools, type DesignStyleGroup } from '@/libs/tools/global/design'
 import { optionalChain } from '@/libs/utils'
 import type { designComponentRecord } from '@/types/design'
 

@@ -24,7 +24,10 @@ export function createMemberHttp(fn: MemberFacade): MemberHttp {
     fn.Tools.showLoginBox({ isForce })
   }
 
-  const toServeError = () => fn.Tools.toLink({ path: '/packSub/serveError/index', type: 'redirectTo' })
+  function toServeError() {
+    const path = '/packSub/serveError/index'
+    if (`/${topPage()?.route}` !== path) fn.Tools.toLink({ path, type: 'redirectTo' })
+  }
 
   const client = createClient(fn, {
     identify({ header, data }, { isToken, isForceLogin }) {

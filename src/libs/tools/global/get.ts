@@ -10,6 +10,7 @@ import type { posterContext, posterOption } from '@/types/poster'
 import { envConfig } from '../../envConfig'
 import { $vFN, type Side } from '../../facade'
 import { $store } from '../../store'
+import { filledFields } from '../../utils/filledFields'
 import type { systemInfo } from './init'
 
 export type ChannelType = 'IOS' | 'ANDROID' | 'H5' | 'JSAPI' | 'MINIAPP'
@@ -198,9 +199,9 @@ export function createGetTools(fn: Side): GetTools {
       }
       const stored = $store.get_userInfo ?? {}
       // Another member's login must not inherit the last one's mobile or identity.
-      const isAnother = stored.memberCode && member.memberCode && stored.memberCode !== member.memberCode
-      const filled = Object.entries(member).filter(([, value]) => !isEmpty(value))
-      const merged: userInfo = Object.assign(isAnother ? {} : stored, Object.fromEntries(filled))
+      const isAnother =
+        stored.memberCode && member.memberCode && String(stored.memberCode) !== String(member.memberCode)
+      const merged: userInfo = Object.assign(isAnother ? {} : stored, filledFields(member))
       // Without a loaded configuration this lone field would pass for one, and it would never be loaded.
       if (!isEmpty(merged.registerMode) && getShopInfo()) setShopInfo({ registerMode: merged.registerMode })
       $store.set_userInfo(merged)

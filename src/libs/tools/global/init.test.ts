@@ -45,6 +45,7 @@ it.each([
   { answer: { _ok: false, message: '维护中' }, content: '维护中' },
   { answer: { _ok: false }, content: '系统错误' },
   { answer: { _ok: true, data: null, message: '操作成功' }, content: '系统错误' },
+  { answer: { _ok: true, data: '<html>' }, content: '系统错误' },
 ])('tells the member "$content" and then opens the error page', async ({ answer, content }) => {
   const stored: platformConfig = { name: 'Mall', ossDomain: '' }
   $store.set_platformConfig(stored)
@@ -52,21 +53,29 @@ it.each([
   const showModal = vi.fn(() => new Promise<never>(resolve => (close = resolve as () => void)))
   post.mockResolvedValue(answer)
 
-  expect(await initTools({ showModal }).initConfigShop(true)).toBeUndefined()
-  expect(showModal).toHaveBeenCalledWith(expect.objectContaining({ content, showCancel: false }))
+  const tools = initTools({ showModal })
+  expect(await tools.initConfigShop(true)).toBeUndefined()
+  await tools.initConfigShop(true) // the next page, while the member still reads
+  expect(showModal).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ content, showCancel: false }))
   expect(toServeError).not.toHaveBeenCalled()
 
   close()
-  await vi.waitFor(() => expect(toServeError).toHaveBeenCalled())
+  await vi.waitFor(() => expect(toServeError).toHaveBeenCalledTimes(1))
   expect($store.get_platformConfig).toEqual(stored)
 })
 
 it('gives every page the default theme and bars where the platform and the device say nothing', async () => {
   document.documentElement.style.fontSize = '50px'
   vi.mocked(services.getSystemInfo).mockRejectedValue(new Error('none'))
-  const tools = initTools({ getDesignTemplate: async () => ({ _ok: false, templateContext: null }) })
+  const getDesignTemplate = vi.fn(async () => ({ _ok: true, templateContext: { primaryColor: '' } as never }))
+  const tools = initTools({ getDesignTemplate })
   await tools.initSystemInfo()
   await tools.initStyleProperty()
+  expect(getDesignTemplate, 'before it is known where the theme lies').not.toHaveBeenCalled()
+
+  $store.set_platformConfig({ name: 'Mall', ossDomain: '' })
+  await Promise.all([tools.initStyleProperty(), tools.initStyleProperty()])
+  expect(getDesignTemplate).toHaveBeenCalledTimes(1)
 
   expect(pageStyle.value).toBe($store.get_styleProperty)
   expect(pageStyle.value).toMatch(/^--color-border:rgba\(0,0,0,0\.1\);--color-border-light:/)
@@ -85,6 +94,7 @@ it('gives every page the default theme and bars where the platform and the devic
 })
 
 it("keeps the tenant's theme when a second page's device answer comes late", async () => {
+  $store.set_platformConfig({ name: 'Mall', ossDomain: '' })
   const answers: ((info: never) => void)[] = []
   vi.mocked(services.getSystemInfo).mockImplementation(() => new Promise(resolve => answers.push(resolve)))
   const tools = initTools({

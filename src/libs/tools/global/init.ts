@@ -7,6 +7,8 @@ import { appValues } from '../../appValues'
 import { $vFN, type Side } from '../../facade'
 import { storage } from '../../storage'
 import { $store } from '../../store'
+import { filledFields } from '../../utils/filledFields'
+import { isPlainRecord, textOf } from '../../utils/values'
 
 /** What a page may know of the device: bar sizes in px and the theme's colours. */
 export interface systemInfo {
@@ -99,6 +101,12 @@ function styleText({ info, custom }: systemInfo, colours: theme): string {
     .join('')
 }
 
+/** The member reads it once, however many pages failed on it. */
+let isTelling = false
+
+/** The theme while it is on its way: the first pages all ask for it. */
+let styling: Promise<true> | undefined
+
 async function initSystemInfo(): Promise<true> {
   if ($store.get_systemInfo) return true
 
@@ -121,6 +129,25 @@ async function initSystemInfo(): Promise<true> {
 }
 
 export function createInitTools(fn: Side): InitTools {
+  async function tellFailure(content: string) {
+    isTelling = true
+    await fn.Tools.showModal({ title: '提示', content, showCancel: false, confirmText: '知道了' })
+    isTelling = false
+    $vFN.Http.toServeError()
+  }
+
+  async function buildStyle(): Promise<true> {
+    const template = await fn.Tools.getDesignTemplate<theme>({ type: designTemplateType.theme })
+    await initSystemInfo()
+    const system = $store.get_systemInfo as systemInfo
+    const own = template !== false && template._ok ? template.templateContext : null
+    const colours = { ...defaultTheme, ...filledFields(own) }
+    system.theme = colours
+    pageStyle.value = styleText(system, colours)
+    $store.set_styleProperty(pageStyle.value)
+    return true
+  }
+
   return {
     async initConfigShop(isInit) {
       const stored = $store.get_platformConfig
@@ -132,37 +159,28 @@ export function createInitTools(fn: Side): InitTools {
         isErrorAlert: false,
         toErrorPage: true,
       })
-      if (answer._ok && answer.data) {
+      if (answer._ok && isPlainRecord(answer.data)) {
         fn.Tools.setShopInfo(answer.data)
         const { name, ossDomain } = $store.get_platformConfig ?? answer.data
-        appValues.$DESIGN_RESOURCE_DOMAIN = `${ossDomain}/resource/`
+        appValues.$DESIGN_RESOURCE_DOMAIN = `${textOf(ossDomain)}/resource/`
         appTitle.value = name
         return answer.data
       }
 
-      fn.Tools.showModal({
-        title: '提示',
-        content: (!answer._ok && answer.message) || '系统错误',
-        showCancel: false,
-        confirmText: '知道了',
-      }).then(() => $vFN.Http.toServeError())
+      if (!isTelling) tellFailure((!answer._ok && answer.message) || '系统错误')
       return undefined
     },
 
     initSystemInfo,
 
     async initStyleProperty() {
-      if ($store.get_styleProperty) return true
+      // The platform's configuration tells where the theme lies. Without it the default one would stay.
+      if ($store.get_styleProperty || !$store.get_platformConfig) return true
 
-      const template = await fn.Tools.getDesignTemplate<theme>({ type: designTemplateType.theme })
-      await initSystemInfo()
-      const system = $store.get_systemInfo as systemInfo
-      const own = template !== false && template._ok ? template.templateContext : null
-      const colours = { ...defaultTheme, ...own }
-      system.theme = colours
-      pageStyle.value = styleText(system, colours)
-      $store.set_styleProperty(pageStyle.value)
-      return true
+      styling ??= buildStyle().finally(() => {
+        styling = undefined
+      })
+      return styling
     },
 
     // A browser's bars take no colour from the page.

@@ -58,6 +58,16 @@ it('lets the recommender of a share scene win once the server has answered', asy
   await vi.waitFor(() => expect(storage.get('recomMemberCode')).toBe('M2'))
 })
 
+it('asks once for a scene, though several ask and it leads back to itself', async () => {
+  answer = { _ok: true, data: { qrcodeScene: '/shop/index?mid=M2&scene=9' } }
+  await Promise.all([toRecomMemberCode({ scene: '9' }), getSceneCode('9')])
+  await vi.waitFor(() => expect(storage.get('recomMemberCode')).toBe('M2'))
+  expect(sent).toHaveLength(1)
+
+  await getSceneCode('9')
+  expect(sent).toHaveLength(2)
+})
+
 it.each([{ qrcodeScene: '/shop/index?id=15' }, { qrcodeScene: 'mid=M2' }, {}, null])(
   'takes nobody from the scene %o',
   async data => {

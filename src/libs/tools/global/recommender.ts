@@ -33,18 +33,29 @@ async function setRecomMemberCode(code: unknown) {
   console.log('设置推荐人', code)
 }
 
-async function toRecomMemberCode(query: Record<string, string> = {}) {
+/** Scenes on their way: the start and its first page ask for the same one, and a scene may lead back to itself. */
+const lookedUp = new Set<string>()
+
+/** Answers the look-up of the scene that the query names. */
+function takeCodes(query: Record<string, string>): Promise<void> | undefined {
   const codes = [
     query.mid,
     readJson<{ mid?: unknown }>(decoded(query.custom_params))?.mid,
     urlQuery(decoded(query.q)).mid,
   ]
   for (const code of codes) if (!isEmpty(code)) setRecomMemberCode(code)
+  return isEmpty(query.scene) ? undefined : getSceneCode(query.scene)
+}
+
+async function toRecomMemberCode(query: Record<string, string> = {}) {
   // Not awaited: the page goes on while the server looks the scene up.
-  if (!isEmpty(query.scene)) getSceneCode(query.scene)
+  takeCodes(query)
 }
 
 async function getSceneCode(scene: string) {
+  if (lookedUp.has(scene)) return
+
+  lookedUp.add(scene)
   const answer = await $vFN.Http.post<{ qrcodeScene?: string } | null>({
     url: 'mall-portal-api/api/login/getQrCode',
     data: { id: scene },
@@ -52,7 +63,8 @@ async function getSceneCode(scene: string) {
   })
   const link = String((answer._ok && answer.data?.qrcodeScene) || '')
   const query = link.includes('?') ? urlQuery(link) : {}
-  if (query.mid) await toRecomMemberCode(query)
+  if (query.mid) await takeCodes(query)
+  lookedUp.delete(scene)
 }
 
 async function wxappCode(scene: unknown, page: string) {

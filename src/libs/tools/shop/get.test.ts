@@ -100,11 +100,15 @@ it.each<[quota | false, Partial<quotaText>]>([
   expect(tools.getQuotaText(limit)).toEqual({ ...usual, isQuota: limit !== false, ...expected })
 })
 
+const logIn = (token: string) => storage.set('token', JSON.stringify({ token }))
+
 it('reads the member of a token that still counts', async () => {
+  expect(await tools.verifyToken()).toBe(false)
+  storage.set('token', 'null')
   expect(await tools.verifyToken()).toBe(false)
   expect(post).not.toHaveBeenCalled()
 
-  storage.set('token', 'A')
+  logIn('A')
   post.mockResolvedValue({ _ok: true })
   getMemberInfo.mockResolvedValue({ memberCode: 'M1' })
   expect(await tools.verifyToken()).toBe(true)
@@ -117,14 +121,14 @@ it('reads the member of a token that still counts', async () => {
 })
 
 it('forgets the member of a refused token, but not one who logged in meanwhile', async () => {
-  storage.set('token', 'A')
+  logIn('A')
   $store.set_userInfo({ memberCode: 'M1' })
   post.mockResolvedValueOnce({ _ok: false })
   expect(await tools.verifyToken()).toBe(false)
   expect($store.get_userInfo).toBeNull()
 
   post.mockImplementationOnce(async () => {
-    storage.set('token', 'B')
+    logIn('B')
     $store.set_userInfo({ memberCode: 'M2' })
     return { _ok: false }
   })

@@ -1,6 +1,7 @@
 import type { userInfo } from '@/types/member'
 import { envConfig } from '../../envConfig'
 import type { MemberFacade } from '../../facade'
+import { storedToken } from '../../http/send'
 import { storage } from '../../storage'
 import { $store } from '../../store'
 import { isEmpty, toMoneyCount, vDefend } from '../../utils'
@@ -134,7 +135,8 @@ export function createShopGetTools(fn: MemberFacade): ShopGetTools {
 
     async verifyToken(isInit) {
       const sent = storage.get('token')
-      if (!sent) return false
+      // Without a readable one the client would open the login page.
+      if (!storedToken()) return false
 
       // The member may log in or out while the old token is being checked: then the answer is no longer about them.
       const isCurrent = () => storage.get('token') === sent

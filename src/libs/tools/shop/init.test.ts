@@ -36,6 +36,7 @@ beforeEach(() => {
   vi.clearAllMocks()
   localStorage.clear()
   $store.set_tabbarBaseConfig(null)
+  $store.set_platformConfig({ name: 'Mall', ossDomain: 'https://oss' })
 })
 
 const pageView: sensorsOptions = { sensorsType: 'page', update: ({ data }) => data }
@@ -60,7 +61,7 @@ it('forgets a refused login, but not one made while the old one was being refuse
 })
 
 it("draws the built-in tab bar until the tenant's arrives, and asks for it once", async () => {
-  const designed = { height: 60, list: [] } as unknown as tabbarBaseConfig
+  let designed = { height: 60, list: [] } as unknown as tabbarBaseConfig
   const asked = vi.fn()
   const tools = memberTools({
     async getDesignTemplate<T>(request: object) {
@@ -79,6 +80,11 @@ it("draws the built-in tab bar until the tenant's arrives, and asks for it once"
   await Promise.all([first, tools.initConfigTabbar()])
   expect($store.get_tabbarBaseConfig).toEqual(designed)
   expect(asked).toHaveBeenCalledExactlyOnceWith({ type: 2 })
+
+  $store.set_tabbarBaseConfig(null)
+  designed = { height: 60 } as tabbarBaseConfig
+  await tools.initConfigTabbar()
+  expect($store.get_tabbarBaseConfig?.list).toHaveLength(4)
 })
 
 it('reports a recommender with the first page view alone, and binds a logged-in member to them', async () => {

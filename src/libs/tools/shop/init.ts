@@ -95,11 +95,11 @@ export function createShopInitTools(fn: MemberFacade): ShopInitTools {
 
     async initConfigShopApp(options) {
       fn.Tools.initConfigTabbar()
+      fn.Tools.initStyleProperty()
       const token = storage.get('token')
       const isMember = await fn.Tools.verifyToken(Boolean(options?.isInit))
       await fn.Tools.wxwebJSSDKConfig()
       await fn.Tools.initSystemInfo()
-      fn.Tools.initStyleProperty()
       // The member may have logged in while the old token was being refused.
       if (isMember || storage.get('token') !== token) return
       storage.remove('token')
@@ -107,12 +107,14 @@ export function createShopInitTools(fn: MemberFacade): ShopInitTools {
     },
 
     async initConfigTabbar() {
-      if ($store.get_tabbarBaseConfig) return true
+      // The platform's configuration tells where the tenant's designs lie. Without it the built-in bar would stay.
+      if ($store.get_tabbarBaseConfig || !$store.get_platformConfig) return true
 
       $store.set_tabbarBaseConfig(builtInTabbar())
       const template = await fn.Tools.getDesignTemplate<tabbarBaseConfig>({ type: designTemplateType.tabbar })
       const own = template !== false && template._ok ? template.templateContext : null
-      if (!isEmpty(own)) $store.set_tabbarBaseConfig(own)
+      // A bar without items would leave the member on the page where they are.
+      if (Array.isArray(own?.list)) $store.set_tabbarBaseConfig(own)
       return true
     },
 

@@ -81,7 +81,8 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
 
     async setToken(text) {
       storage.set('token', text)
-      await fn.Tools.setUserInfo(await fn.Tools.getMemberInfo())
+      const member = await fn.Tools.getMemberInfo()
+      if (storage.get('token') === text) await fn.Tools.setUserInfo(member)
     },
 
     jumpLogin({ type } = {}) {

@@ -56,6 +56,8 @@ it('reads the merchant configuration, and keeps it when the next load fails', as
   await tools.initConfigStore()
   post.mockResolvedValueOnce({ _ok: false })
   await tools.initConfigStore(true)
+  post.mockResolvedValueOnce({ _ok: true, data: null })
+  await tools.initConfigStore(true)
   expect(tools.getStoreInfo('extendInfo.menu1Img')).toBe('a.png')
   expect(tools.getStoreInfo()).toMatchObject({ appExtendInfo: 'b.png' })
 

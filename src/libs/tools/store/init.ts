@@ -31,12 +31,12 @@ export function createStoreInitTools(fn: MerchantFacade): StoreInitTools {
     async initConfigStore(isInit) {
       if (!isInit && $store.get_platformStoreConfig) return
 
-      const answer = await fn.Http.post<platformStoreConfig>({
+      const answer = await fn.Http.post<platformStoreConfig | null>({
         url: 'mall-portal-api/api/login/getStoreConfig',
         isToken: false,
         statusMode: 'user',
       })
-      if (!answer._ok) return
+      if (!answer._ok || !answer.data) return
 
       const { extendInfo } = answer.data
       $store.set_platformStoreConfig({ ...answer.data, extendInfo: extendInfo && readJson(extendInfo) })

@@ -1,0 +1,91 @@
+import { expect, it } from 'vitest'
+import { openApp } from './support'
+
+/** A phone that has never shown the mall's own pages. `start` opens the app; `asked` lists what it then asks for. */
+async function aPhone() {
+  const app = await openApp({ path: '#/dev/home/index' })
+  const { page } = app
+  const asked: string[] = []
+  page.on('request', request => {
+    const { pathname } = new URL(request.url())
+    if (/\/api\/|\/resource\/|\/plugin\//.test(pathname)) asked.push(pathname + (request.postData() ?? ''))
+  })
+  const home = page.locator('.page.top[data-route="pages/home/index"]')
+  return {
+    ...app,
+    asked,
+    home,
+    start: () => app.goTo(''),
+    /** The home page stands, in the tenant's colours and with the tenant's design. */
+    async started() {
+      await home.getByText('限时好价').waitFor()
+      const colour = () => home.evaluate(element => getComputedStyle(element).getPropertyValue('--color-primary'))
+      await expect.poll(colour).toBe('#e5493a')
+    },
+  }
+}
+
+it('comes to the home page and asks for nothing twice', async () => {
+  const { start, started, asked } = await aPhone()
+  await start()
+  await started()
+
+  expect(asked[0]).toContain('getPlatform')
+  expect(asked.filter((call, at) => asked.indexOf(call) < at)).toEqual([])
+})
+
+it('starts as a visitor when the stored login is refused or unreadable', async () => {
+  const { page, start, started, route, asked } = await aPhone()
+  const storedToken = () => page.evaluate(() => localStorage.getItem('token'))
+  const visited: string[] = []
+  page.on('framenavigated', async frame => visited.push(frame.url()))
+
+  for (const token of ['{"token":"old","tokenHead":"Bearer "}', 'null']) {
+    await page.evaluate(text => localStorage.setItem('token', JSON.stringify(text)), token)
+    await start()
+    await started()
+    expect(await route()).toBe('pages/home/index')
+    expect(await storedToken()).toBeNull()
+  }
+  expect(asked.filter(call => call.includes('verifyToken'))).toHaveLength(1)
+  expect(visited.filter(url => url.includes('login'))).toEqual([])
+})
+
+it.each([
+  ['there is no network', undefined, '系统错误'],
+  ['the platform refuses', { status: 200, json: { code: '500', message: '维护中' } }, '维护中'],
+  ['the platform is broken', { status: 502, contentType: 'text/html', body: '<h1>Bad gateway</h1>' }, '系统错误'],
+])('says once that %s, and starts when all is well again', async (_, answer, text) => {
+  const { page, start, started, errors } = await aPhone()
+  const services = /\/(api|resource)\//
+  await page.route(services, call => (answer ? call.fulfill(answer) : call.abort()))
+  await start()
+
+  await page.getByText(text, { exact: true }).waitFor()
+  await page.getByRole('button', { name: '知道了' }).tap()
+  const reload = page.locator('.page.top').getByText('重新加载')
+  await reload.waitFor()
+  await page.waitForTimeout(500)
+  expect(await page.getByRole('button', { name: '知道了' }).count()).toBe(0)
+
+  await page.unroute(services)
+  await reload.tap()
+  await started()
+  // The log names the answers that were no JSON.
+  expect(errors.splice(0).filter(error => error !== '返回结果转换对象失败')).toEqual([])
+})
+
+it('leaves a programme alone that the platform has switched off', async () => {
+  const { page, start, started, asked, records } = await aPhone()
+  const isAsked = () => asked.some(call => call.includes('/newcomer_reward_domain/'))
+  await start()
+  await expect.poll(isAsked).toBe(true)
+
+  records.platform.authAppLst = []
+  asked.length = 0
+  await start()
+  await started()
+  await page.waitForTimeout(1500)
+  expect(isAsked()).toBe(false)
+  expect(await page.locator('.toast').count()).toBe(0)
+})
