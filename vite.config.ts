@@ -12,5 +12,7 @@ export default defineConfig({
   css: { postcss: { plugins: [rpx] } },
   // Packages that are loaded on first use would otherwise be prepared only then, and the page reloaded for them.
   optimizeDeps: { include: Object.keys(packageJson.dependencies) },
+  // Builds beside a running dev server are none of its business.
+  server: { watch: { ignored: ['**/.cache/**', '**/dist/**', '**/dist-server/**'] } },
   build: { target: 'es2022', assetsInlineLimit: 2048, reportCompressedSize: false },
 })

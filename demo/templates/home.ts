@@ -57,7 +57,7 @@ const restingTitle = styled(
     searchText: '草莓、风衣、降噪耳机',
   },
   {
-    addressBox: { fontSize: 15, fontWeight: 'bold', color: ink },
+    addressBox: { fontSize: 15, fontWeight: 'bold', color: ink, padding: [0, 0, 0, 5] },
     menuText: { fontSize: 9, lineHeight: 11, color: ink },
     menuIcon: { height: 20 },
     searchBox: { background: '#ffffff', color: pale },

@@ -6,7 +6,7 @@ import { createMerchantHttp } from './http/store'
 import { createDesignTools } from './tools/global/design'
 import { createDomainTools } from './tools/global/domain'
 import { createGetTools } from './tools/global/get'
-import { createInitTools } from './tools/global/init'
+import { createInitTools, styleBars } from './tools/global/init'
 import { createMediaTools } from './tools/global/media'
 import { createPosterTools } from './tools/global/poster'
 import { createRecommenderTools } from './tools/global/recommender'
@@ -60,4 +60,5 @@ export function install() {
   }
   $vFN.Tools.initDevConfig()
   appValues.$appEditionMode = envConfig.appEditionMode
+  styleBars()
 }

@@ -47,7 +47,7 @@ export function createAddress(events: AddressEvents) {
   const kept = keptSlots()
   /** Depth of the browser's current entry, counted from this app's first one. */
   let position = kept ? kept.length - 1 : 0
-  /** The page of each entry, up to the current one. */
+  /** The page of each entry, those ahead of the current one included. */
   let written = kept?.map(idOf) ?? []
   /** Browsers forget the oldest of very many entries. */
   let lowest = Math.max(0, position + 1 - history.length)
@@ -67,9 +67,10 @@ export function createAddress(events: AddressEvents) {
     if (depth === position) history.replaceState(entry, '', url)
     else {
       history.pushState(entry, '', url)
+      written.length = depth
       lowest = Math.max(0, depth + 1 - history.length)
     }
-    written = entry.slots.map(idOf)
+    written[depth] = own.id
     position = depth
   }
 
@@ -100,7 +101,7 @@ export function createAddress(events: AddressEvents) {
 
     const isAhead = slots.length - 1 > position
     position = slots.length - 1
-    written = slots.map(idOf)
+    written.splice(0, slots.length, ...slots.map(idOf))
     if (travelling) travelling = false
     else if (!events.taken()) {
       const now = events.slots()
@@ -112,6 +113,7 @@ export function createAddress(events: AddressEvents) {
   addEventListener('hashchange', () => {
     if (keptSlots()) return
     position += 1
+    written.length = position
     // Without a page to open, the address goes back to the one that is still there.
     events.typed(readAddress(location.hash))
     follow()

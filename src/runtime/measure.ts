@@ -27,7 +27,7 @@ export function useMeasure() {
     const own = instance?.subTree.el
     const root = own instanceof Element ? own : page.element
     const box = page.element?.getBoundingClientRect()
-    if (!root || !box) return []
+    if (!root?.isConnected || !box) return []
     const found = [...root.querySelectorAll(literal(selector))]
     if (root.matches(literal(selector))) found.unshift(root)
     return found.map(element => {

@@ -112,6 +112,9 @@ export function blockWhileCovered(pages: HTMLElement) {
     isBlocked,
     blocked => {
       pages.inert = blocked
+      // The browser takes the focus away only with its next drawing, and a key held down is quicker.
+      const focused = document.activeElement
+      if (blocked && focused instanceof HTMLElement && pages.contains(focused)) focused.blur()
     },
     { flush: 'sync', immediate: true },
   )

@@ -196,9 +196,9 @@ function glide(page: Page, element: HTMLElement, to: number, duration: number) {
   let set = from
   let frame = 0
   const step = () => {
+    if (page.place !== 'top') return page.scrollTo(to)
     // The member's own scrolling wins.
     if (Math.abs(element.scrollTop - set) > 2) return
-    if (page.place !== 'top') return page.scrollTo(to)
 
     const part = Math.min(1, (performance.now() - start) / duration)
     element.scrollTop = from + (to - from) * part * (2 - part)

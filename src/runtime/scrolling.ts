@@ -4,13 +4,17 @@ import type { Page } from './page'
 const bottomDistance = 50
 const refreshDistance = 64
 
-const isScrollArea = (element: Element) =>
-  element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY)
+/** Inner scroll areas, and controls that keep upright drags from the browser because they follow them. */
+function answersDrags(element: Element) {
+  const { overflowY, touchAction } = getComputedStyle(element)
+  const isScrollArea = element.scrollHeight > element.clientHeight && /auto|scroll/.test(overflowY)
+  return isScrollArea || /none|pan-x(?!.*pan-y)/.test(touchAction)
+}
 
-/** Popups, inner scroll areas and canvases answer drags themselves. Popups carry `data-popup`. */
+/** Popups, which carry `data-popup`, and canvases answer drags too. */
 function isPagesOwn(target: EventTarget | null, page: Element): boolean {
   for (let element = target as Element | null; element && element !== page; element = element.parentElement) {
-    if (element instanceof HTMLCanvasElement || element.hasAttribute('data-popup') || isScrollArea(element))
+    if (element instanceof HTMLCanvasElement || element.hasAttribute('data-popup') || answersDrags(element))
       return false
   }
   return true
@@ -26,7 +30,8 @@ export function useScrollEvents(page: Page, container: Ref<HTMLElement | undefin
 
     page.emit('scroll', element.scrollTop)
     const { scrollHeight, clientHeight, scrollTop } = element
-    const isNear = scrollHeight > clientHeight && scrollHeight - clientHeight - scrollTop <= bottomDistance
+    // Back at the top the member has left the bottom, however short the page is.
+    const isNear = scrollTop > 0 && scrollHeight - clientHeight - scrollTop <= bottomDistance
     if (isNear && arrivedAt !== scrollHeight) page.emit('reachBottom')
     arrivedAt = isNear ? scrollHeight : -1
   }
@@ -67,7 +72,7 @@ export function usePullDown(
   }
 
   const mayPull = (element: HTMLElement, target: EventTarget | null) =>
-    element.scrollTop <= 0 && page.settings.enablePullDownRefresh && !page.refreshing && isPagesOwn(target, element)
+    element.scrollTop <= 0 && page.settings.enablePullDownRefresh && isPagesOwn(target, element)
 
   /** Answers true while the move belongs to the gesture and not to the browser. */
   function move(x: number, y: number): boolean {
@@ -121,8 +126,11 @@ export function usePullDown(
     )
     element.addEventListener('touchend', end)
     element.addEventListener('touchcancel', end)
+    // The browser's own dragging of pictures and links would take the moves away.
+    element.addEventListener('dragstart', event => event.preventDefault())
     element.addEventListener('mousedown', event => {
-      if (event.button !== 0) return
+      // In a field the mouse marks text.
+      if (event.button !== 0 || (event.target as Element).closest('input, textarea')) return
       begin(event.clientX, event.clientY, event.target)
       const onMove = (moved: MouseEvent) => {
         if (!move(moved.clientX, moved.clientY)) return

@@ -72,8 +72,7 @@ it('tells that the network is gone at the start, and starts in the tenant’s co
   await page.route('**/api/**', call => call.abort())
   await goTo('')
 
-  // The launch page tells it, and the home page that it opens all the same.
-  for (let told = 0; told < 2; told += 1) await page.getByRole('button', { name: '知道了' }).tap()
+  await page.getByRole('button', { name: '知道了' }).tap()
   await page.unroute('**/api/**')
   await page.getByText('重新加载').tap()
 

@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest'
+import type { App } from 'vue'
+import type { Page } from '../../src/runtime/page'
 import { openApp } from './support'
 
 const awkward = '3栋#2 100%&a=b'
@@ -87,6 +89,45 @@ it('brings back the exact query after a reload, though the address is ambiguous,
 
   await expect.poll(route).toBe('dev/home/index')
   expect(JSON.parse(await read('query'))).toEqual({})
+})
+
+it('takes steps in the order they were asked for, also back to pages from before a reload', async () => {
+  const { page, route, tap, top } = await openShowcase()
+  for (const _ of '123') await tap('再开一页')
+  await page.reload()
+  await top.getByText('返回', { exact: true }).evaluate((button: HTMLElement) => {
+    button.click()
+    button.click()
+  })
+  await expect.poll(route).toBe('dev/home/index?from=')
+  expect(await top.getByText('第 3 层').isVisible()).toBe(true)
+
+  await page.goForward()
+  await expect.poll(() => top.getByText('第 4 层').isVisible()).toBe(true)
+})
+
+it('follows the member on, however many pages were open', async () => {
+  const { route, tap } = await openShowcase()
+  for (let opened = 0; opened < 55; opened += 1) await tap('再开一页')
+  await tap('切到“我的”')
+  await expect.poll(route).toBe('pages/mine/index')
+})
+
+it('gives a covered page the offset it was sent to once it shows', async () => {
+  const { page, tap, top } = await openShowcase()
+  await tap('图片列表')
+  await top.locator('.card').first().waitFor()
+  const list = await page.evaluateHandle(() => {
+    const { __vue_app__: app } = document.getElementById('app') as HTMLElement & { __vue_app__: App }
+    return app.config.globalProperties.$vFN.Tools.getCurrentPageParams().info as Page
+  })
+  await list.evaluate(covered => covered.scrollTo(3000))
+  await tap('说明')
+  await list.evaluate(covered => covered.scrollTo(500))
+
+  await page.goBack()
+
+  await expect.poll(() => top.evaluate(element => element.scrollTop)).toBe(500)
 })
 
 it('opens an address changed by hand as the only page and ignores one that names no page', async () => {

@@ -79,13 +79,13 @@ it('leaves a programme alone that the platform has switched off', async () => {
   const { page, start, started, asked, records } = await aPhone()
   const isAsked = () => asked.some(call => call.includes('/newcomer_reward_domain/'))
   await start()
-  await expect.poll(isAsked).toBe(true)
+  await expect.poll(isAsked, { timeout: 10_000 }).toBe(true)
 
   records.platform.authAppLst = []
   asked.length = 0
   await start()
   await started()
-  await page.waitForTimeout(1500)
+  await page.waitForTimeout(2500)
   expect(isAsked()).toBe(false)
   expect(await page.locator('.toast').count()).toBe(0)
 })

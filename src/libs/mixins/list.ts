@@ -42,7 +42,7 @@ type Answer<Row> = Extract<responseEnvelope<pagedList<Row> | Row[]>, { _ok: true
 function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<PagedList<Row>>[]): PagedList<Row> {
   const page = currentPage()
   /** A run lasts from one `mixinList_initList` to the next; what an older one still brings counts for nothing. */
-  let run: { options?: Promise<requestOptions>; loading?: Promise<void> } = {}
+  let run: { options?: requestOptions; loading?: Promise<void> } = {}
 
   const self: PagedList<Row> = behaviour<PagedList<Row>>(
     {
@@ -79,11 +79,11 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
     if (!self.mixinList_configList) return
 
     self.mixinList_loadStatus = true
-    mine.options ??= Promise.resolve(self.mixinList_configList()).then(options => cloneLoop(options))
+    mine.options ??= cloneLoop(await self.mixinList_configList())
     const { pageNum, pageSize } = self.mixinList_pageData
     const paging = self.mixinList_noPage ? {} : { params: { pageNum: pageNum + 1, pageSize } }
     // The client writes into the record it gets, so each request has a copy of its own.
-    const options = deepMerge<requestOptions>([paging, cloneLoop(await mine.options)])
+    const options = deepMerge<requestOptions>([paging, cloneLoop(mine.options)])
 
     const answer = await http().post<pagedList<Row> | Row[]>(options)
     if (mine !== run || !answer._ok) return

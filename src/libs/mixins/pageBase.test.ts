@@ -123,6 +123,24 @@ it('lets a refresh help a page that hangs: the old cycle runs no further hook', 
   expect(self.pageLoad).toBe(false)
 })
 
+it('runs no further hook once the page has ended', async () => {
+  const { page, open, initSensorsData } = openPage({ _onBeforeMount: () => page.emit('unload') })
+
+  expect(await open()).toBe('load beforeCreate')
+  expect(initSensorsData).not.toHaveBeenCalled()
+})
+
+it('loads the page although its recommender can’t be read', async () => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { page, hooks } = openPage({}, { toRecomMemberCode: () => Promise.reject(new Error('broken')) })
+  page.emit('load', {})
+  page.emit('show')
+  await settled()
+
+  expect(hooks).toEqual(['load', 'beforeCreate', 'beforeMount', 'created', 'mounted'])
+  error.mockRestore()
+})
+
 it('goes on with the next show after a hook has failed', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {})
   const { self, open, show } = openPage({

@@ -111,9 +111,11 @@ export function usePageBase(own: Own<PageBase> = {}): PageBase {
       await cycles.runHooks(step)
       await step(self.setPageShare())
       self.hidePageLoad()
-      self.initSensorsData()
       stopPullDownRefresh(page)
-      if (page.isTop()) self.bindMobile()
+      // The rest is about the page on top. One that was covered meanwhile does it when it shows again.
+      if (!page.isTop()) return
+      self.initSensorsData()
+      self.bindMobile()
     },
   })
   return self

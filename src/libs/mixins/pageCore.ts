@@ -137,12 +137,12 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
         call(argument)
         return
       }
+      if (state.timer === undefined) page.onEnd(() => clearTimeout(state.timer))
       clearTimeout(state.timer)
       state.timer = setTimeout(() => {
         state.last = state.now
         call(argument)
       }, state.interval)
-      page.onEnd(() => clearTimeout(state.timer))
     },
 
     async onBeforeInitPromise() {},
@@ -162,7 +162,7 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
   }
 }
 
-/** Waits for the work and then goes on, unless a refresh has begun meanwhile: that ends the cycle. */
+/** Waits for the work and then goes on, unless a refresh has begun or the page is gone: that ends the cycle. */
 export type Step = <T>(work: T | Promise<T>) => Promise<T>
 
 export interface PageDrive {
@@ -186,7 +186,7 @@ export interface PageCycles {
  * the hooks of a first show run exactly once for each first show, refresh and fresh login.
  */
 export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCycles {
-  const ended = Symbol('cycle ended by a refresh')
+  const ended = Symbol('cycle ended')
   let turn = 0
   let isRunning = false
   let isShowWaiting = false
@@ -257,7 +257,7 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
   page.shareContent = () => self.pageShareWxappData
   page.on('load', async query => {
     self.showPageLoad()
-    await drive.toRecomMemberCode(query)
+    await drive.toRecomMemberCode(query).catch(error => console.error(page.route, error))
     try {
       return self._onLoad(query)
     } finally {
@@ -267,10 +267,13 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
   page.on('show', show)
   page.on('ready', () => {
     self.setPageScrollData()
-    self._onReady()
+    return self._onReady()
   })
   page.on('hide', () => self._onHide())
-  page.on('unload', () => self._onUnload())
+  page.on('unload', () => {
+    turn += 1
+    return self._onUnload()
+  })
   page.on('pullDownRefresh', refresh)
   page.on('reachBottom', async () => {
     await self._onReachBottom()
@@ -279,7 +282,7 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
   })
   page.on('scroll', scrollTop => {
     self.setPageScrollData(scrollRecord(scrollTop, self.pageScrollThreshold, self.pageScrollData))
-    self._onPageScroll({ scrollTop })
+    return self._onPageScroll({ scrollTop })
   })
 
   return { runHooks, beginAnew, refresh }

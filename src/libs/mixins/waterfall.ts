@@ -1,7 +1,6 @@
-import { nextTick } from 'vue'
+import { nextTick, onScopeDispose } from 'vue'
 import type { Own } from '@/runtime/behaviour'
 import { useMeasure } from '@/runtime/measure'
-import { currentPage } from '@/runtime/page'
 import { getUuid } from '../utils'
 import { type PagedList, useList } from './list'
 
@@ -25,13 +24,12 @@ export interface Waterfall<Row> extends PagedList<Row> {
 const longestWait = 2000
 
 export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}): Waterfall<Row> {
-  const page = currentPage()
   const { measure } = useMeasure()
-  /** Batches are placed one after another. A reset or the end of the page ends them. */
+  /** Batches are placed one after another. A reset or the end of the control ends them. */
   let queue = Promise.resolve()
   let feed = {}
   let isGone = false
-  page.onEnd(() => {
+  onScopeDispose(() => {
     isGone = true
   })
 

@@ -64,6 +64,18 @@ it.each([
   expect($store.get_platformConfig).toEqual(stored)
 })
 
+it('leaves the member where they are when the next page got the configuration', async () => {
+  let close = () => {}
+  const tools = initTools({ showModal: () => new Promise<never>(resolve => (close = resolve as () => void)) })
+  post.mockResolvedValueOnce({ _ok: false }).mockResolvedValue({ _ok: true, data: { name: 'Mall' } })
+  await tools.initConfigShop()
+  await tools.initConfigShop()
+  close()
+  await new Promise(resolve => setTimeout(resolve))
+
+  expect(toServeError).not.toHaveBeenCalled()
+})
+
 it('gives every page the default theme and bars where the platform and the device say nothing', async () => {
   document.documentElement.style.fontSize = '50px'
   vi.mocked(services.getSystemInfo).mockRejectedValue(new Error('none'))

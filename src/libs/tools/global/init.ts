@@ -49,8 +49,21 @@ const defaultTheme: theme = {
   navigateColorReversal: '#000000',
 }
 
+const systemInfoOf = (device?: Awaited<ReturnType<typeof services.getSystemInfo>>): systemInfo => ({
+  theme: {},
+  system: { ...device },
+  custom: { top: 0, bottom: 0, left: 0, right: 0, width: 0, height: 0 },
+  info: {
+    statusHeight: device?.statusBarHeight ?? 0,
+    titleHeight: 44,
+    titlePadding: [6, 8, 6, 8],
+    customHeight: 34,
+    systemStatusAutoHeight: 50,
+  },
+})
+
 /** The style properties that every page's root carries, in one text. */
-function styleText({ info, custom }: systemInfo, colours: theme): string {
+function styleText({ info, custom }: systemInfo, colours: Partial<theme>): string {
   const margin = `${rpxToPx(24)}px`
   const [top, right, bottom, left] = info.titlePadding
   const properties = {
@@ -97,8 +110,14 @@ function styleText({ info, custom }: systemInfo, colours: theme): string {
     'system-system-status-auto-height': `${info.systemStatusAutoHeight}px`,
   }
   return Object.entries(properties)
+    .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `--${name}:${value};`)
     .join('')
+}
+
+/** Gives the bars their sizes already, so that pages stand still when the theme arrives. */
+export function styleBars() {
+  pageStyle.value = styleText(systemInfoOf(), {})
 }
 
 /** The member reads it once, however many pages failed on it. */
@@ -110,21 +129,10 @@ let styling: Promise<true> | undefined
 async function initSystemInfo(): Promise<true> {
   if ($store.get_systemInfo) return true
 
-  const system = await services.getSystemInfo().catch(() => null)
+  const device = await services.getSystemInfo().catch(() => undefined)
   // Pages that start together all ask: a later answer must not take the theme away again.
   if ($store.get_systemInfo) return true
-  $store.set_systemInfo({
-    theme: {},
-    system: { ...system },
-    custom: { top: 0, bottom: 0, left: 0, right: 0, width: 0, height: 0 },
-    info: {
-      statusHeight: system?.statusBarHeight ?? 0,
-      titleHeight: 44,
-      titlePadding: [6, 8, 6, 8],
-      customHeight: 34,
-      systemStatusAutoHeight: 50,
-    },
-  })
+  $store.set_systemInfo(systemInfoOf(device))
   return true
 }
 
@@ -132,8 +140,9 @@ export function createInitTools(fn: Side): InitTools {
   async function tellFailure(content: string) {
     isTelling = true
     await fn.Tools.showModal({ title: '提示', content, showCancel: false, confirmText: '知道了' })
+    // Another page may have got the configuration while the member was reading.
+    if (isTelling) $vFN.Http.toServeError()
     isTelling = false
-    $vFN.Http.toServeError()
   }
 
   async function buildStyle(): Promise<true> {
@@ -160,6 +169,7 @@ export function createInitTools(fn: Side): InitTools {
         toErrorPage: true,
       })
       if (answer._ok && isPlainRecord(answer.data)) {
+        isTelling = false
         fn.Tools.setShopInfo(answer.data)
         const { name, ossDomain } = $store.get_platformConfig ?? answer.data
         appValues.$DESIGN_RESOURCE_DOMAIN = `${textOf(ossDomain)}/resource/`

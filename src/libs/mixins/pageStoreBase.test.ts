@@ -1,0 +1,67 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest'
+import { events } from '../events'
+import { $oFN, type MerchantFacade } from '../facade'
+import { aSide } from '../testing'
+import { usePageStoreBase } from './pageStoreBase'
+import { onPage } from './testPage'
+
+const settled = () => new Promise(resolve => setTimeout(resolve, 5))
+const initConfigApp = vi.fn()
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  initConfigApp.mockReset().mockResolvedValue({ storeId: 5 })
+  const Tools = { toRecomMemberCode: async () => {}, initConfigApp, setPageShare() {}, initSensorsData() {} }
+  Object.assign($oFN, aSide<MerchantFacade>({ Tools: Tools as unknown as MerchantFacade['Tools'] }))
+})
+
+async function openPage() {
+  const hooks: string[] = []
+  const note = (name: string) => () => hooks.push(name)
+  const opened = onPage(() =>
+    usePageStoreBase({
+      _onBeforeCreate: note('beforeCreate'),
+      _onBeforeMount: note('beforeMount'),
+      _onCreated: note('created'),
+      _onMounted: note('mounted'),
+      _onPullDownRefresh: note('refresh'),
+    }),
+  )
+  opened.page.emit('load', {})
+  opened.page.emit('show')
+  opened.page.emit('ready')
+  await settled()
+  return { ...opened, hooks }
+}
+
+const firstShow = ['beforeCreate', 'beforeMount', 'created', 'mounted']
+
+it('runs its hooks only for a merchant who passes the checks, and the missed ones once they do', async () => {
+  initConfigApp.mockResolvedValueOnce(undefined)
+  const { page, self, hooks } = await openPage()
+  expect(hooks).toEqual([])
+  expect(self.pageLoad).toBe(false)
+
+  page.emit('show')
+  await settled()
+
+  expect(hooks).toEqual(firstShow)
+})
+
+it('loads every open merchant page anew on request, with its content in place, and none that has ended', async () => {
+  const covered = await openPage()
+  const ended = await openPage()
+  covered.setTop(false)
+  ended.page.emit('unload')
+  ended.page.end()
+  for (const { hooks } of [covered, ended]) hooks.length = 0
+
+  events.emit('onRefreshPage')
+  expect(covered.self.pageLoad).toBe(false)
+  await settled()
+
+  expect(covered.hooks).toEqual(['refresh', ...firstShow])
+  expect(ended.hooks).toEqual([])
+  expect(initConfigApp).toHaveBeenLastCalledWith(expect.objectContaining({ isInit: true, page: covered.page }))
+})
