@@ -44,6 +44,7 @@ it('follows finger, mouse and code, and takes no drag for a tap', async () => {
   await page.mouse.move(at.x, at.y)
   await page.mouse.down()
   await page.mouse.move(at.x + 150, at.y, { steps: 10 })
+  await page.waitForTimeout(50)
   await page.mouse.up()
   await expect.poll(log, patience).toMatch(/settled 0 change 4 settled 4$/)
   expect(await inFront('wide')).toEqual([4])
