@@ -4,7 +4,7 @@ import { type StackOptions, startStack } from './stack'
 
 export interface RuntimeOptions extends Omit<StackOptions, 'firstPageDrawn' | 'firstPageFailed'> {
   host: Element
-  /** Covers the window from the first byte until a page stands. */
+  /** Covers the window from the first byte until a page stands. With the class "failed" it offers to try again. */
   cover: Element
   /** Values that every template can read. */
   globals: Record<string, unknown>
@@ -20,10 +20,7 @@ export function startRuntime({ host, cover, globals, ...options }: RuntimeOption
   startStack({
     ...options,
     firstPageDrawn: () => cover.remove(),
-    firstPageFailed() {
-      cover.textContent = '网络不正常，点击重试'
-      cover.addEventListener('click', () => location.reload())
-    },
+    firstPageFailed: () => cover.classList.add('failed'),
   })
   return app
 }
