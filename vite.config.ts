@@ -8,6 +8,8 @@ import packageJson from './package.json' with { type: 'json' }
 
 export default defineConfig({
   plugins: [vue(), pages(), firstPage()],
+  // Pictures that are asked for by a fixed address, such as those of the built-in tab bar.
+  publicDir: 'src/static/public',
   resolve: { alias: { '@': resolve(import.meta.dirname, 'src') } },
   css: { postcss: { plugins: [rpx] } },
   // Packages that are loaded on first use would otherwise be prepared only then, and the page reloaded for them.

@@ -33,12 +33,6 @@ const made =
 const json = (content?: object): StoredFile | undefined =>
   content && { type: 'application/json', body: JSON.stringify(content) }
 
-const tabPictures = import.meta.glob<string>('./pictures/tab/*.png', {
-  eager: true,
-  query: '?inline',
-  import: 'default',
-})
-
 /** The static resources and the object storage by folder. Much is drawn when it is asked for. */
 const shelves: Record<string, Shelf> = {
   '/media/photo/': made('image/svg+xml', drawPhoto),
@@ -52,10 +46,6 @@ const shelves: Record<string, Shelf> = {
   },
   '/static-resource/images/': made('image/svg+xml', drawStaticImage),
   '/static-resource/poster/': name => json(builtInPoster(name)),
-  '/static/images/': name => {
-    const body = tabPictures[`./pictures/tab/${name}`]?.split('base64,')[1]
-    return body ? { type: 'image/png', body: Uint8Array.from(Buffer.from(body, 'base64')) } : undefined
-  },
 }
 
 export function findFile(path: string, records: DemoRecords): StoredFile | undefined {

@@ -55,11 +55,14 @@ function createApp(settings: Partial<AppSettings>, platform?: DemoPlatform) {
 
   const app = new Hono()
   app.use(compress())
-  app.get('/assets/*', (c, next) => {
-    const file = files.get(c.req.path)
+  app.get('*', (c, next) => {
+    const { path } = c.req
+    const file = path === '/index.html' ? undefined : files.get(path)
     if (!file) return next()
-    const type = getMimeType(c.req.path) ?? 'application/octet-stream'
-    return c.body(file, 200, { 'Content-Type': type, 'Cache-Control': 'public, max-age=31536000, immutable' })
+    const type = getMimeType(path) ?? 'application/octet-stream'
+    // The names under "assets" change with what is in them.
+    const caching = path.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'public, max-age=86400'
+    return c.body(file, 200, { 'Content-Type': type, 'Cache-Control': caching })
   })
   if (platform) app.route('/', platform.app)
   app.notFound(c => {

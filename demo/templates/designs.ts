@@ -1,4 +1,5 @@
 import { home } from './home'
+import { mine } from './mine'
 import { showcase } from './showcase'
 import { tabbar } from './tabbar'
 import { theme } from './theme'
@@ -8,6 +9,7 @@ export const designs = (): Record<string, object> =>
   structuredClone({
     '1/default': home,
     '2/default': tabbar,
+    '3/default': mine,
     '7/default': theme,
     '10/showcase': showcase,
   })

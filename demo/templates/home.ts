@@ -25,13 +25,13 @@ import { theme } from './theme'
 
 const { groups, goods } = createCatalogue()
 
-const ground = '#f7f4f1'
-const glow = '#fde3d8'
-const ink = '#2b2422'
-const pale = '#8f8681'
+export const ground = '#f7f4f1'
+export const glow = '#fde3d8'
+export const ink = '#2b2422'
+export const pale = '#8f8681'
 
 /** The warm light that the page begins with. As far as the title reaches it has the title's colour. */
-const light = `data:image/svg+xml,${encodeURIComponent(
+export const light = `data:image/svg+xml,${encodeURIComponent(
   svg(
     375,
     300,
@@ -39,7 +39,7 @@ const light = `data:image/svg+xml,${encodeURIComponent(
   ),
 )}`
 
-const goodsIds = (names: string[]) =>
+export const goodsIds = (names: string[]) =>
   names.flatMap(name => goods.find(({ productName }) => productName.includes(name))?.productId ?? [])
 
 const toGroup = (name: string) =>

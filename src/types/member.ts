@@ -46,3 +46,24 @@ export interface loginTreaty {
   privacyTitle?: string
   privacyContent?: string
 }
+
+/** What a member holds of one asset kind. */
+export interface memberIntegral {
+  typeId: number
+  integralName: string
+  usableIntegral: number | string
+}
+
+export interface orderCount {
+  stateValue: number
+  orderCount: number
+}
+
+/** The member as the mine page shows them, from `member/info/getMemberInfo`. */
+export interface memberInfo extends userInfo {
+  collectCount?: number
+  memberMoneyRes?: { usableAmount: number | string }
+  memberCouponRes?: { unusedCount: number }
+  memberIntegralLst?: memberIntegral[]
+  orderCountLst?: orderCount[]
+}

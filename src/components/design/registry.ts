@@ -5,9 +5,10 @@ import type { templateContext } from '@/types/design'
 
 /**
  * What a box is given beside its record: "page" boxes the page's scroll record, "content" boxes their run-time data,
- * "feed" boxes both. "title" boxes are no records of a template: a title bar names them.
+ * "feed" boxes both. "title" boxes are no records of a template: a title bar names them. "mine"
+ * boxes are content that the mine page alone draws.
  */
-export type BoxGroup = 'page' | 'content' | 'feed' | 'title'
+export type BoxGroup = 'page' | 'content' | 'feed' | 'title' | 'mine'
 
 interface Box {
   group: BoxGroup
@@ -21,6 +22,9 @@ const box = (group: BoxGroup, load: Box['load'], firstPicture?: Box['firstPictur
   load,
   firstPicture,
 })
+
+/** One box serves the order menus of all sales programmes. */
+const orderMenu = box('mine', () => import('./v-mine-menu-order-box/index.vue'))
 
 /** The boxes that a template may name. Each is fetched when a template first needs it. */
 const boxes: Record<string, Box | undefined> = {
@@ -47,6 +51,21 @@ const boxes: Record<string, Box | undefined> = {
   VCubeBox: box('content', () => import('./v-cube-box/index.vue')),
   VImageNavBox: box('content', () => import('./v-image-nav-box/index.vue')),
   VRollingNews: box('content', () => import('./v-rolling-news/index.vue')),
+  VMineUserInfoBox: box('mine', () => import('./v-mine-user-info-box/index.vue')),
+  VMineUserAssetsBox: box('mine', () => import('./v-mine-user-assets-box/index.vue')),
+  VMineMenuCellBox: box('mine', () => import('./v-mine-menu-cell-box/index.vue')),
+  VMineOrderTabsBox: box('mine', () => import('./v-mine-order-tabs-box/index.vue')),
+  VMineMenuOrderShopBox: orderMenu,
+  VMineMenuOrderStoreBox: orderMenu,
+  VMineMenuOrderDealerBox: orderMenu,
+  VMineMenuOrderGroupBuyingBox: orderMenu,
+  VMineMenuOrderGroupBuyingLevelBox: orderMenu,
+  VMineMenuOrderLucklyBuyingBox: orderMenu,
+  VMineMenuOrderRoseConversionBox: orderMenu,
+  VMineMenuOrderFreeGivingBox: orderMenu,
+  VMineMenuOrderDiscountRewardBox: orderMenu,
+  VMineMenuOrderGroupBookingRoleBox: orderMenu,
+  VMineMenuOrderCashierDeskBox: orderMenu,
   VTabsBox: box('feed', () => import('./v-tabs-box/index.vue')),
 }
 

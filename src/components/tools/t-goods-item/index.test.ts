@@ -45,3 +45,16 @@ it('tells a tap on the buy button from one on the card', async () => {
   await card.find('.fontNumber').trigger('click')
   expect(card.emitted('onInfo')).toEqual([[{ id: 7, appCode: 'shop' }]])
 })
+
+it('puts the placeholder in place of a missing or broken picture', async () => {
+  const card = draw()
+  const shown = () => card.find('img').attributes('src')
+  expect(shown()).toContain('image-default-seat')
+
+  await card.setProps({ image: 'https://oss.example/gone.jpg' })
+  expect(shown()).toContain('gone.jpg')
+
+  await card.find('img').trigger('error')
+  await card.find('img').trigger('error')
+  expect(shown()).toContain('image-default-seat')
+})

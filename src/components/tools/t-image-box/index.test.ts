@@ -46,3 +46,12 @@ it('previews the picture in its full size', async () => {
   await box.trigger('click')
   expect(previewImages).toHaveBeenCalledWith({ urls: ['https://static.example/images/a.png'] })
 })
+
+it('asks for a late start before it names the picture, or the browser begins at once', () => {
+  const picture = mount(tImageBox, { props: { src: 'https://oss.example/a.jpg' } }).find('img')
+  expect(picture.attributes('loading')).toBe('lazy')
+  expect(picture.element.getAttributeNames().filter(name => ['loading', 'src'].includes(name))).toEqual([
+    'loading',
+    'src',
+  ])
+})

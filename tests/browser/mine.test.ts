@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest'
+import { openApp } from './support'
+
+const openTab = (path: string, records = {}) => openApp({ path, records: { newcomerReward: undefined, ...records } })
+
+it('leads a guest from the mine page through the login back to their own things', async () => {
+  const { page, route } = await openTab('#/pages/mine/index')
+  const top = page.locator('.page.top')
+  await top.getByText('登录/注册').tap()
+  await expect.poll(route).toBe('packSub/login/index')
+
+  await top.getByPlaceholder('请输入手机号').fill('13800000000')
+  await top.getByPlaceholder('请输入密码').fill('123456')
+  await top.getByText('阅读并已接受').tap()
+  await top.getByRole('button', { name: '登录', exact: true }).tap()
+
+  await expect.poll(route).toBe('pages/mine/index')
+  await top.getByText('林小满').waitFor()
+  expect(await top.getByText('余额', { exact: true }).locator('..').innerText()).toContain('328')
+  expect(await top.getByText('待评价').locator('..').innerText()).toContain('3')
+})
+
+it('hides the last member’s things once the server refuses their login', async () => {
+  const { page, route, records } = await openTab('#/pages/mine/index')
+  const top = page.locator('.page.top')
+  const login = { token: 'given', tokenHead: 'Bearer ' }
+  records.logins.set(login.token, 'M10001')
+  await page.evaluate(text => localStorage.setItem('token', JSON.stringify(text)), JSON.stringify(login))
+  await page.reload()
+  await top.getByText('林小满').waitFor()
+
+  records.logins.clear()
+  await top.getByText('分类', { exact: true }).tap()
+  await expect.poll(route).toBe('pages/classify/index')
+  await top.getByText('我的', { exact: true }).tap()
+
+  await top.getByText('您还没有登录').waitFor()
+  expect(await top.getByText('余额', { exact: true }).locator('..').innerText()).not.toContain('328')
+})
+
+it('shows the goods groups and changes between them', async () => {
+  const { page } = await openTab('#/pages/classify/index')
+  const top = page.locator('.page.top')
+  await top.getByText('运动鞋').waitFor()
+
+  await top.getByRole('tab', { name: '新鲜水果' }).tap()
+
+  await expect.poll(() => top.getByText('运动鞋').count()).toBe(0)
+  expect(await top.locator('.cell').count()).toBeGreaterThan(0)
+})
