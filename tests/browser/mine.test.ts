@@ -1,11 +1,16 @@
 import { expect, it } from 'vitest'
 import { openApp } from './support'
 
-const openTab = (path: string, records = {}) => openApp({ path, records: { newcomerReward: undefined, ...records } })
+async function openTab(path: string) {
+  const app = await openApp({ path, records: { newcomerReward: undefined } })
+  const top = app.page.locator('.page.top')
+  /** What stands with the label, such as its number. */
+  const beside = (label: string) => top.getByText(label, { exact: true }).first().locator('..').innerText()
+  return { ...app, top, beside }
+}
 
 it('leads a guest from the mine page through the login back to their own things', async () => {
-  const { page, route } = await openTab('#/pages/mine/index')
-  const top = page.locator('.page.top')
+  const { route, top, beside } = await openTab('#/pages/mine/index')
   await top.getByText('登录/注册').tap()
   await expect.poll(route).toBe('packSub/login/index')
 
@@ -16,13 +21,12 @@ it('leads a guest from the mine page through the login back to their own things'
 
   await expect.poll(route).toBe('pages/mine/index')
   await top.getByText('林小满').waitFor()
-  expect(await top.getByText('余额', { exact: true }).locator('..').innerText()).toContain('328')
-  expect(await top.getByText('待评价').locator('..').innerText()).toContain('3')
+  await expect.poll(() => beside('余额')).toContain('328')
+  expect(await beside('待评价')).toContain('3')
 })
 
 it('hides the last member’s things once the server refuses their login', async () => {
-  const { page, route, records } = await openTab('#/pages/mine/index')
-  const top = page.locator('.page.top')
+  const { page, route, records, top, beside } = await openTab('#/pages/mine/index')
   const login = { token: 'given', tokenHead: 'Bearer ' }
   records.logins.set(login.token, 'M10001')
   await page.evaluate(text => localStorage.setItem('token', JSON.stringify(text)), JSON.stringify(login))
@@ -35,12 +39,11 @@ it('hides the last member’s things once the server refuses their login', async
   await top.getByText('我的', { exact: true }).tap()
 
   await top.getByText('您还没有登录').waitFor()
-  expect(await top.getByText('余额', { exact: true }).locator('..').innerText()).not.toContain('328')
+  await expect.poll(() => beside('余额')).not.toContain('328')
 })
 
 it('shows the goods groups and changes between them', async () => {
-  const { page } = await openTab('#/pages/classify/index')
-  const top = page.locator('.page.top')
+  const { top } = await openTab('#/pages/classify/index')
   await top.getByText('运动鞋').waitFor()
 
   await top.getByRole('tab', { name: '新鲜水果' }).tap()
