@@ -37,7 +37,7 @@ export interface State {
   forceBindMobile: boolean
 }
 
-export const startState = (): State => ({
+const startState = (): State => ({
   test: 0,
   tabbarBaseConfig: null,
   platformConfig: null,

@@ -161,6 +161,17 @@ describe('the member client', () => {
     expect(storage.get('token')).not.toBe('')
   })
 
+  it('asks nobody to log in who has done so while an older login was being refused', async () => {
+    logIn('old')
+    fetched.mockImplementationOnce(async () => {
+      logIn('new')
+      return new Response('{"code":"401"}')
+    })
+
+    expect(await client().post({ url: 'a' })).toMatchObject({ _ok: false, _failType: 'NotLogin' })
+    expect(tools.showLoginBox).not.toHaveBeenCalled()
+  })
+
   it('waits before sending when asked to', async () => {
     vi.useFakeTimers()
     const call = client().post({ url: 'a', isToken: false, delayTime: 2000 })

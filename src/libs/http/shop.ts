@@ -45,7 +45,11 @@ export function createMemberHttp(fn: MemberFacade): MemberHttp {
 
     fail: (_failType, _failMessage) => ({ _ok: false, _failType, _failMessage }),
 
-    onLoginRefused(_, { isForceLogin }, page) {
+    onLoginRefused({ header }, { isForceLogin }, page) {
+      // The member may have logged in anew while the refused call was under way.
+      const token = storedToken()
+      if (token && header.Authorization && header.Authorization !== authorization(token)) return false
+
       // The login page takes the place of the page that asked, never of one that the member opened since.
       if (!isForceLogin || topPage() === page) logIn(isForceLogin)
       return false

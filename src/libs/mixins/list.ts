@@ -1,6 +1,7 @@
 import { behaviour, type Own } from '@/runtime/behaviour'
 import { currentPage } from '@/runtime/page'
 import { $oFN, $vFN } from '../facade'
+import { maskAnswer } from '../http/log'
 import type { HttpClient, pagedList, requestOptions, responseEnvelope } from '../http/types'
 import { cloneLoop, deepMerge } from '../utils'
 
@@ -102,7 +103,7 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
       self.mixinList_pageData.totalPage = paged?.totalPage ?? 0
       self.mixinList_pageData.total = paged?.total ?? 0
     }
-    if (!isMember) console.log('list', self.mixinList_listData)
+    if (!isMember) console.log('list', maskAnswer(self.mixinList_listData))
     self.mixinList_loadStatus = false
   }
 

@@ -1,4 +1,4 @@
-import type { posterContext, posterOption, posterView } from '@/types/poster'
+import type { posterOption, posterTemplate, posterView } from '@/types/poster'
 import { appValues } from '../appValues'
 import { $vFN, type Side } from '../facade'
 import { readJson } from '../json'
@@ -34,27 +34,26 @@ const builtIn: Record<number, string> = {
 }
 
 /** The tenant's own template, else the built-in one. A failed fetch answers the client's failure record. */
-export async function fetchTemplate(type: number): Promise<posterContext> {
+export async function fetchTemplate(type: number): Promise<posterTemplate> {
   const answer = await $vFN.Http.post<{ posterContext?: string } | null>({
     url: 'mall-portal-api/api/poster/getItem',
     data: { posterType: type },
   })
-  const own = answer._ok && readJson<posterContext>(answer.data?.posterContext)
+  const own = answer._ok && readJson<posterTemplate>(answer.data?.posterContext)
   if (own) return own
 
   console.log('海报未配置模板，使用默认模板')
   const path = builtIn[type] ? `poster/template-${builtIn[type]}-1/config.json` : ''
-  const file = await $vFN.Http.static<posterContext>({
+  return $vFN.Http.static<posterTemplate>({
     domain: appValues.$STATIC_RESOURCE_DOMAIN,
     url: `${path}?timestamp=${Date.now()}`,
   })
-  return file as posterContext
 }
 
 const standIns = { face: 'face', qrcode: 'qrcode', default: 'seat' }
 
 /** A copy of the template with the values laid into the views of their names. */
-export async function fillTemplate(fn: Side, template: posterContext, option?: posterOption | null) {
+export async function fillTemplate(fn: Side, template: posterTemplate, option?: posterOption | null) {
   const filled = cloneLoop(template)
   if (!Array.isArray(filled?.view)) return filled
 

@@ -1,5 +1,15 @@
 import { readJson } from '../json'
-import type { regionAddress } from './store/get'
+
+export interface regionAddress {
+  province: string
+  provinceCode: string
+  city: string
+  cityCode: string
+  region: string
+  regionCode: string
+  street: string
+  streetCode: string
+}
 
 interface geocodedPlace {
   result?: {
@@ -27,6 +37,6 @@ export function readRegion(text: unknown): { region: regionAddress; streetNumber
     street: near?.town?.title,
     streetCode: near?.town?.id,
   }
-  if (Object.values(region).includes(undefined)) return undefined
+  if (Object.values(region).some(part => part == null)) return undefined
   return { region: region as regionAddress, streetNumber: address?.street_number }
 }

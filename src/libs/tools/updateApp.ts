@@ -43,7 +43,7 @@ export async function updateApp(fn: Side) {
     })
     const store = fn.Tools.getSystemType() === 'android' ? 'androidUrl' : 'iosUrl'
     if (!confirm) return restart()
-    fn.Tools.windowOpenUrl(fn.Tools.getShopInfo<string>(store) ?? '')
+    fn.Tools.windowOpenUrl(fn.Tools.getShopInfo(store) ?? '')
     // A browser may open the store in this very window, which loading the app anew would stop.
     shell.restartApp?.()
     return

@@ -1,6 +1,8 @@
-import { kindOf, matches } from './values'
+import type { Ref } from 'vue'
+import { type Entry, kindOf, matches } from './values'
 
-/** Nothing there: 0, false and a blank text are something. */
+/** Nothing there: 0, false and a blank text are something. A ref always would be: the type asks for its `.value`. */
+export function isEmpty<T>(value: T extends Ref ? never : T): boolean
 export function isEmpty(value: unknown): boolean {
   if (value === undefined || value === null) return true
   if (typeof value === 'string') return value === ''
@@ -42,14 +44,14 @@ const dataUrlHead = /^\s*data:([a-z]+\/[a-z\d+.-]+(;[a-z-]+=[a-z\d-]+)?)?(;base6
 const outsideUrl = /[^a-z\d\s\-._~!$&'()*+,;=:/?%@]/i
 
 /** A data URL, as pictures drawn in the app have it. */
-export function isBase64(value: unknown): boolean {
+export function isBase64(value: Entry): boolean {
   const text = String(value)
   const head = dataUrlHead.exec(text)
   // Pictures run to millions of characters: one search for a wrong one needs no way back.
   return head !== null && !outsideUrl.test(text.slice(head[0].length))
 }
 
-export const isColorHex = (value: unknown): boolean =>
+export const isColorHex = (value: Entry): boolean =>
   typeof value === 'string' && /^[\da-f]+$/i.test(value.replace('#', '0'))
 
 export function isSystem(): 'android' | 'ios' | 'other' {

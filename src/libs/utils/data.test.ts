@@ -172,6 +172,7 @@ describe('conditions', () => {
     ['"a\\"\\n" === \'a"\n\'', true],
     ['1.5e1 === 15 && .5 === 0.5', true],
     ['@missing === 0', false],
+    ['(@level || 0) === !0 && (@none && 1) === !1', true],
     ['@constructor', false],
     ['@none', false],
     ["'0'", true],

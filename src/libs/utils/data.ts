@@ -1,5 +1,5 @@
 import { isEmpty } from './check'
-import { emoji, fixedText, isPlainRecord, kindOf, leadingNumber, textOf } from './values'
+import { type Entry, emoji, fixedText, isPlainRecord, kindOf, leadingNumber, textOf } from './values'
 
 export { formulaParse } from './formula'
 export { kindOf as toTypeof }
@@ -65,10 +65,10 @@ export function listToIdsSort<Row extends object, Id = string | number>(options:
 export const getObjectFirstKey = (record: object): string | undefined => Object.keys(record)[0]
 
 /** Thousands commas for a whole number. */
-export const isQianfen = (value: unknown): string => textOf(value).replace(/\d(?=(\d{3})+$)/g, '$&,')
+export const isQianfen = (value: Entry): string => textOf(value).replace(/\d(?=(\d{3})+$)/g, '$&,')
 
 /** An amount such as "1,234.50". Further decimals are cut off, never rounded. */
-export function isMoneyQianfen(value: unknown): string {
+export function isMoneyQianfen(value: Entry): string {
   const amount = Number(value)
   const text = String(Math.abs(amount))
   if (/[^\d.]/.test(text)) return 'invalid value'
@@ -78,15 +78,15 @@ export function isMoneyQianfen(value: unknown): string {
 }
 
 /** An amount as the member reads it. The sign may be any text; an empty one leaves it out. */
-export const toMoneyCount = (value: unknown, sign?: string | null): string =>
+export const toMoneyCount = (value: Entry, sign?: string | null): string =>
   `${sign ?? '￥'}${isMoneyQianfen(isEmpty(value) ? 0 : value)}`
 
 /** The part before the point of an amount rounded to two decimals; `moneyToOdd` gives the part behind it. */
-export const moneyToInt = (value: unknown): string =>
+export const moneyToInt = (value: Entry): string =>
   fixedText(leadingNumber(isEmpty(value) ? 0 : value), 2).split('.')[0]
 
 /** The decimals with their point: as many as asked for, or with 0 those that the value is written with. */
-export function moneyToOdd(value: unknown, places = 0): string {
+export function moneyToOdd(value: Entry, places = 0): string {
   const amount = isEmpty(value) ? 0 : value
   const text = places > 0 ? fixedText(leadingNumber(amount), places) : String(amount)
   const decimals = text.split('.')[1]
@@ -94,7 +94,7 @@ export function moneyToOdd(value: unknown, places = 0): string {
 }
 
 /** How many decimals the value is written with. */
-export function toFloatPrecisionLength(value: unknown): number {
+export function toFloatPrecisionLength(value: Entry): number {
   const text = textOf(value)
   return text.includes('.') ? text.length - text.indexOf('.') - 1 : 0
 }
@@ -103,7 +103,7 @@ const figures = '零壹贰叁肆伍陆柒捌玖'
 const units = '仟佰拾亿仟佰拾万仟佰拾元角分'
 
 /** An amount below 10^12 in capital figures, as cheques and invoices have it. */
-export function numberToChinese(amount: unknown): string {
+export function numberToChinese(amount: Entry): string {
   const digits = `${leadingNumber(amount)}00`.replace(/\.(\d\d).*/, '$1')
   const firstUnit = units.length - digits.length
   return Array.from(digits, (digit, at) => (figures[Number(digit)] ?? '零') + (units[firstUnit + at] ?? ''))
@@ -154,7 +154,7 @@ export const replaceAll = (text: string, pattern: string, replacement: string): 
   text.replace(new RegExp(pattern, 'gm'), replacement)
 
 /** A blank behind every four characters, as card numbers have it. */
-export const replaceStr4 = (value: unknown): string => textOf(value).replace(/.{4}/gs, '$& ')
+export const replaceStr4 = (value: Entry): string => textOf(value).replace(/.{4}/gs, '$& ')
 
 export const clearEmoji = (text: string): string => text.replace(new RegExp(emoji, 'gu'), '')
 

@@ -22,6 +22,6 @@ it.each([
 })
 
 it.each(['', null, undefined, '1,000', '12元', '0x10', true, []])('answers NaN for %j', value => {
-  expect(countNumber_add(value, 1)).toBe('NaN')
-  expect(countNumber_sub(1, value)).toBe('NaN')
+  expect(countNumber_add(value as string, 1)).toBe('NaN')
+  expect(countNumber_sub(1, value as string)).toBe('NaN')
 })

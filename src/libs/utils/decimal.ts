@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import type { Entry } from './values'
 
 /** Decimal numbers with quotients to 20 places, a tie going away from zero. */
 export const BigNumber = /* @__PURE__ */ (() => {
@@ -13,10 +14,11 @@ const numeral = /^\s*[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?\s*$/i
 /** Beyond, a result written out in digits would not fit into a text. */
 const greatestExponent = 1e6
 
-const readable = (value: unknown) =>
+const readable = (value: Entry) =>
   typeof value === 'number' || (typeof value === 'string' && numeral.test(value)) ? Number(value) : Number.NaN
 
-const isDecimal = (value: number) => Number.isFinite(value)
+/** The library takes neither blanks nor a leading "+". */
+const plain = (value: Entry) => String(value).trim().replace(/^\+/, '')
 
 type Operation = 'plus' | 'minus' | 'times' | 'div'
 
@@ -27,19 +29,18 @@ const infinite: Record<Operation, (a: number, b: number) => number> = {
   div: (a, b) => a / b,
 }
 
-function calculate(operation: Operation, a: unknown, b: unknown): string {
+function calculate(operation: Operation, a: Entry, b: Entry): string {
   const [x, y] = [readable(a), readable(b)]
-  if (!isDecimal(x) || !isDecimal(y) || (operation === 'div' && y === 0)) return String(infinite[operation](x, y))
+  const isDecimal = Number.isFinite(x) && Number.isFinite(y) && !(operation === 'div' && y === 0)
+  if (!isDecimal) return String(infinite[operation](x, y))
 
-  const result = new BigNumber(textOf(a))[operation](textOf(b))
+  const result = new BigNumber(plain(a))[operation](plain(b))
   if (Math.abs(result.e) > greatestExponent) return result.e < 0 ? '0' : String(Number(result))
   return result.eq(0) ? '0' : result.toFixed()
 }
 
-const textOf = (value: unknown) => String(value).trim().replace(/^\+/, '')
-
-export const countNumber_add = (a: unknown, b: unknown): string => calculate('plus', a, b)
-export const countNumber_sub = (a: unknown, b: unknown): string => calculate('minus', a, b)
-export const countNumber_mul = (a: unknown, b: unknown): string => calculate('times', a, b)
+export const countNumber_add = (a: Entry, b: Entry): string => calculate('plus', a, b)
+export const countNumber_sub = (a: Entry, b: Entry): string => calculate('minus', a, b)
+export const countNumber_mul = (a: Entry, b: Entry): string => calculate('times', a, b)
 /** Up to 20 decimals. */
-export const countNumber_div = (a: unknown, b: unknown): string => calculate('div', a, b)
+export const countNumber_div = (a: Entry, b: Entry): string => calculate('div', a, b)

@@ -27,9 +27,9 @@ function calculate(operator: Operator, left: unknown, right: unknown): unknown {
   const asTexts = typeof left === 'string' && typeof right === 'string'
   switch (operator) {
     case '||':
-      return left || right
+      return Boolean(left) || right
     case '&&':
-      return left && right
+      return Boolean(left) && right
     case '===':
       return left === right
     case '!==':

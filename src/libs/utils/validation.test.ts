@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { showToast } from '@/runtime/notices'
-import { _validation_main, type RuleText, type ValidationRule, validation } from './validation'
+import { _validation_main, type RuleText, validation, type validationRule } from './validation'
 
 vi.mock('@/runtime/notices', () => ({ showToast: vi.fn() }))
 beforeEach(() => {
@@ -62,7 +62,7 @@ describe('rules', () => {
 })
 
 describe('forms', () => {
-  const rules: ValidationRule[] = [
+  const rules: validationRule[] = [
     { name: 'owner.name', rule: ['required', 'isChinese'], msg: ['请输入姓名', '姓名必须全部为中文'] },
     { name: 'mobile', rule: ['required', 'isMobile'], msg: ['请输入手机号', '请输入正确的手机号'] },
   ]

@@ -1,7 +1,7 @@
 import { showToast } from '@/runtime/notices'
 import { isAmount, isEmpty } from './check'
 import { cloneLoop, optionalChain, toFloatPrecisionLength } from './data'
-import { emoji, matches, textOf } from './values'
+import { type Entry, emoji, matches, textOf } from './values'
 
 // Every test answers whether a value passes the rule of its name. Two of them forbid what they name: `isSpecial` passes
 // texts without special characters, `isEmoji` texts without emoji.
@@ -26,19 +26,18 @@ export const _validation_isUrl = /* @__PURE__ */ matches(/^((https?|ftp|file):\/
 
 const specials = /[~!#$%^&*()_+<>?:{},./;'[\]|`"@·！￥（—）：；“”‘、，《。》？【】]/
 
-export const _validation_isSpecial = (value: unknown): boolean => !specials.test(textOf(value))
-export const _validation_isEmoji = (value: unknown): boolean => !emoji.test(textOf(value))
+export const _validation_isSpecial = (value: Entry): boolean => !specials.test(textOf(value))
+export const _validation_isEmoji = (value: Entry): boolean => !emoji.test(textOf(value))
 
-const isPlain = (value: unknown) => _validation_isSpecial(value) && _validation_isEmoji(value)
+const isPlain = (value: Entry) => _validation_isSpecial(value) && _validation_isEmoji(value)
 
 /** Letters, digits and blanks may stand beside the Chinese characters. */
-export const _validation_isChinese = (value: unknown): boolean =>
+export const _validation_isChinese = (value: Entry): boolean =>
   /[\u4e00-\u9fa5].*$/.test(textOf(value)) && isPlain(value)
-export const _validation_isEnOrNo = (value: unknown): boolean =>
-  !/[\u4e00-\u9fa5]/.test(textOf(value)) && isPlain(value)
+export const _validation_isEnOrNo = (value: Entry): boolean => !/[\u4e00-\u9fa5]/.test(textOf(value)) && isPlain(value)
 
 /** A date of the calendar, yyyy-MM-dd. */
-export function _validation_isDate(value: unknown): boolean {
+export function _validation_isDate(value: Entry): boolean {
   const text = textOf(value)
   if (!/^\d{4}-\d\d-\d\d$/.test(text) || text.startsWith('0000')) return false
   // Some browsers turn 30 February into a day of March.
@@ -48,14 +47,13 @@ export function _validation_isDate(value: unknown): boolean {
 
 const isBirthday = (digits: string) => _validation_isDate(digits.replace(/(..)(..)$/, '-$1-$2'))
 
-export const _validation__isValidityBrithBy15IdCard = (value: unknown): boolean =>
+export const _validation__isValidityBrithBy15IdCard = (value: Entry): boolean =>
   isBirthday(`19${textOf(value).slice(6, 12)}`)
-export const _validation__isValidityBrithBy18IdCard = (value: unknown): boolean =>
-  isBirthday(textOf(value).slice(6, 14))
+export const _validation__isValidityBrithBy18IdCard = (value: Entry): boolean => isBirthday(textOf(value).slice(6, 14))
 
 const weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2]
 
-export function _validation__isTrueValidateCodeBy18IdCard(value: unknown): boolean {
+export function _validation__isTrueValidateCodeBy18IdCard(value: Entry): boolean {
   const text = textOf(value)
   if (!/^\d{17}[\dXx]$/.test(text)) return false
   const sum = weights.reduce((total, weight, at) => total + weight * Number(text[at]), 0)
@@ -63,7 +61,7 @@ export function _validation__isTrueValidateCodeBy18IdCard(value: unknown): boole
 }
 
 /** A resident identity number of the old or the new form. */
-export function _validation_isIdCard(value: unknown): boolean {
+export function _validation_isIdCard(value: Entry): boolean {
   const { length } = textOf(value)
   if (length === 15) return _validation__isValidityBrithBy15IdCard(value)
   return (
@@ -78,18 +76,20 @@ export const _validation_isSame = (value: unknown, other: unknown): boolean => v
 /** An open bound is null. */
 type Range = readonly [min: number | null, max: number | null]
 
-export const _validation_isRange = (value: unknown, [min, max]: Range): boolean =>
+export const _validation_isRange = (value: Entry, [min, max]: Range): boolean =>
   (min === null || Number(value) >= min) && (max === null || Number(value) <= max)
 
-/** Numbers have no length, so they fail both rules of it. */
-const lengthOf = (value: unknown) => (typeof value === 'string' || Array.isArray(value) ? value.length : Number.NaN)
+type Measured = Entry | readonly unknown[]
 
-export const _validation_minLength = (value: unknown, length: number | string): boolean =>
+/** Numbers have no length, so they fail both rules of it. */
+const lengthOf = (value: Measured) => (typeof value === 'string' || Array.isArray(value) ? value.length : Number.NaN)
+
+export const _validation_minLength = (value: Measured, length: number | string): boolean =>
   lengthOf(value) >= Number(length)
-export const _validation_maxLength = (value: unknown, length: number | string): boolean =>
+export const _validation_maxLength = (value: Measured, length: number | string): boolean =>
   lengthOf(value) <= Number(length)
 /** At most so many decimals. */
-export const _validation_npLength = (value: unknown, decimals: number | string): boolean =>
+export const _validation_npLength = (value: Entry, decimals: number | string): boolean =>
   toFloatPrecisionLength(value) <= Number(decimals)
 
 function readRange(text: string): Range | undefined {
@@ -102,7 +102,7 @@ function readRange(text: string): Range | undefined {
 }
 
 /** Answers whether the value passes, or what to tell the member in place of the rule's own message. */
-type Test = (value: unknown, parameter: string, data: object) => boolean | string
+type Test = (value: Entry, parameter: string, data: object) => boolean | string
 
 const tests = {
   required: value => !isEmpty(value),
@@ -139,10 +139,11 @@ export type RuleText =
   | `range:[${string}]`
   | `isSame:${string}`
 
-/** What one field of a form has to fulfil. */
-export interface ValidationRule {
-  /** Dotted path of the field in the form's data. */
-  name: string
+/** What one field of a form has to fulfil; `validationRule<Form>` knows the form's fields. */
+// biome-ignore lint/suspicious/noExplicitAny: a list without the form's type suits every form.
+export interface validationRule<Form = any> {
+  /** The field, or a dotted path into it. */
+  name: (keyof Form & string) | `${keyof Form & string}.${string}`
   /** Without "required" an empty field passes. */
   rule: readonly RuleText[]
   /** One message for each rule, in the same order. */
@@ -150,10 +151,10 @@ export interface ValidationRule {
 }
 
 /** The message of the first rule that fails; empty when all pass. */
-export function _validation_main(data: object, rules: readonly ValidationRule[]): string {
+export function _validation_main<Form extends object>(data: Form, rules: readonly validationRule<Form>[]): string {
   for (const { name, rule, msg } of rules) {
     if (!name || isEmpty(rule) || isEmpty(msg)) continue
-    const value = optionalChain(data, name)
+    const value = optionalChain<Entry>(data, name)
     if (!rule.includes('required') && textOf(value) === '') continue
 
     for (const [at, text] of rule.entries()) {
@@ -168,7 +169,7 @@ export function _validation_main(data: object, rules: readonly ValidationRule[])
 }
 
 /** Answers a copy of the form's data, or false once the member has been told what is wrong. */
-export function validation<T extends object>(data: T, rules: readonly ValidationRule[]): T | false {
+export function validation<Form extends object>(data: Form, rules: readonly validationRule<Form>[]): Form | false {
   const title = _validation_main(data, rules)
   if (!title) return cloneLoop(data)
 

@@ -1,6 +1,9 @@
 /** The kind of any value by name: "Date", "Array", "Object", "String", "Number", "Null" ... */
 export const kindOf = (value: unknown): string => Object.prototype.toString.call(value).slice(8, -1)
 
+/** A figure or text as the server, a form or a page has it. A ref is none: hand over its `.value`. */
+export type Entry = number | string | null | undefined
+
 /** Server and page data as text; an absent value has none. */
 export const textOf = (value: unknown): string => String(value ?? '')
 
@@ -23,4 +26,4 @@ export function isPlainRecord(value: unknown): value is Record<string, unknown> 
 export const emoji = /[\u{1F300}-\u{1F64F}]/u
 
 /** Tests the text of any value; an absent one reads "undefined" or "null", which no format accepts. */
-export const matches = (pattern: RegExp) => (value: unknown) => pattern.test(String(value))
+export const matches = (pattern: RegExp) => (value: Entry) => pattern.test(String(value))

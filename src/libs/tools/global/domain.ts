@@ -135,7 +135,7 @@ export function createDomainTools(fn: Side): DomainTools {
     isAuthApp: appCode => appCode === '' || tools.getAuthAppItemInfo(appCode) !== null,
 
     getAuthAppItemInfo(appCode) {
-      const enabled = fn.Tools.getShopInfo<authApp[]>('authAppLst')
+      const enabled = fn.Tools.getShopInfo('authAppLst')
       if (!appCode || !Array.isArray(enabled)) return null
       return enabled.findLast(app => app?.appCode === appCode) ?? null
     },

@@ -1,16 +1,18 @@
-import { countNumber_div, countNumber_mul, isEmpty, isSystem, optionalChain, urlEncode } from '@/libs/utils'
+import { countNumber_div, countNumber_mul, isEmpty, isSystem, urlEncode } from '@/libs/utils'
 import type { Page } from '@/runtime/page'
 import { routeText } from '@/runtime/route'
 import { services } from '@/runtime/services'
 import { topPage } from '@/runtime/stack'
 import { createStorage } from '@/runtime/storage'
 import type { userInfo } from '@/types/member'
-import type { integralSetting, platformConfig } from '@/types/platform'
-import type { posterContext, posterOption } from '@/types/poster'
+import type { platformConfig } from '@/types/platform'
+import type { posterOption, posterTemplate } from '@/types/poster'
 import { envConfig } from '../../envConfig'
 import { $vFN, type Side } from '../../facade'
+import { type Reader, reader } from '../../reader'
 import { $store } from '../../store'
 import { filledFields } from '../../utils/filledFields'
+import type { Entry } from '../../utils/values'
 import type { systemInfo } from './init'
 
 export type ChannelType = 'IOS' | 'ANDROID' | 'H5' | 'JSAPI' | 'MINIAPP'
@@ -34,8 +36,9 @@ export interface qrcodeOptions {
 }
 
 export interface posterOptions {
-  poster?: posterContext
-  config?: posterContext
+  /** Drawn as it is. Without it `config` is filled with the values of `option` first. */
+  poster?: posterTemplate
+  config?: posterTemplate
   option?: posterOption | null
   isLoad?: boolean
   scaleRatio?: number
@@ -78,15 +81,12 @@ export interface mobileCode {
 
 export interface GetTools {
   /** The logged-in member, or the value at a path in it. Null while nobody is logged in. */
-  getUserInfo(): userInfo | null
-  getUserInfo<T = unknown>(path: string): T | null | undefined
+  getUserInfo: Reader<userInfo, null>
   /** Lays the record's filled fields over the member; nothing logs the member out of the app's state. */
   setUserInfo(member?: userInfo | null): Promise<void>
-  getShopInfo(): platformConfig | null
-  getShopInfo<T = unknown>(path: string): T | undefined
+  getShopInfo: Reader<platformConfig>
   setShopInfo(fields: Partial<platformConfig>): void
-  getSystemInfo(): systemInfo | null
-  getSystemInfo<T = unknown>(path: string): T | undefined
+  getSystemInfo: Reader<systemInfo>
   getAppExtConfig(): { platformId: string; domain_url: string; mobileUrl: string }
   /** The platform id. */
   getSid(): string
@@ -103,9 +103,9 @@ export interface GetTools {
   getQuery(url: string, name: string): string | null
   toDesignCodeCookKey(text?: string): { keys: string[]; options: { type: 'text' | 'key'; value: string }[] } | ''
   /** An amount as the member sees it. */
-  assetsTransformShow<T>(amount: { typeId: number | string; value: T }): T | string
+  assetsTransformShow<T extends Entry>(amount: { typeId: number | string; value: T }): T | string
   /** An amount as the server takes it. */
-  assetsTransformInput<T>(amount: { typeId: number | string; value: T }): T | string
+  assetsTransformInput<T extends Entry>(amount: { typeId: number | string; value: T }): T | string
   getNetworkType(): Promise<string>
   getClipboardData(): Promise<string>
   getImageItemInfo(path: string): Promise<{ width: number; height: number; path: string } | null>
@@ -118,14 +118,6 @@ export interface GetTools {
 
 /** SMS codes lie under keys that their pages choose. */
 const codes = createStorage<Record<string, { code: string; createTime: number; toTime: number }>>()
-
-/** Answers the record or the value at a path in it; `none` stands for a value while there is no record. */
-const reader = <Read>(record: () => object | null, none?: null) =>
-  ((path?: string) => {
-    const whole = record()
-    if (!path) return whole
-    return whole ? optionalChain(whole, path) : none
-  }) as Read
 
 const isOne = (flag: unknown) => Number(flag) === 1
 
@@ -163,7 +155,7 @@ function getQuery(url: string, name: string) {
 }
 
 export function createGetTools(fn: Side): GetTools {
-  const getShopInfo = reader<GetTools['getShopInfo']>(() => $store.get_platformConfig)
+  const getShopInfo = reader(() => $store.get_platformConfig)
 
   function setShopInfo(fields: Partial<platformConfig>) {
     $store.set_platformConfig(Object.assign($store.get_platformConfig ?? {}, fields) as platformConfig)
@@ -171,9 +163,9 @@ export function createGetTools(fn: Side): GetTools {
 
   /** Converts an amount of a kind that the platform shows with decimals; any other stays as it is. */
   const convert =
-    (count: (value: unknown, unit: unknown) => string) =>
-    <T>({ typeId, value }: { typeId: number | string; value: T }) => {
-      const list = getShopInfo<integralSetting[]>('integralSettingList')
+    (count: (value: Entry, unit: Entry) => string) =>
+    <T extends Entry>({ typeId, value }: { typeId: number | string; value: T }) => {
+      const list = getShopInfo('integralSettingList')
       const setting = Array.isArray(list) && list.findLast(kind => String(kind?.typeId) === String(typeId))
       return setting && isOne(setting.isOpenDecimal) ? count(value, setting.minDeductUnit) : value
     }
@@ -190,7 +182,7 @@ export function createGetTools(fn: Side): GetTools {
   }
 
   return {
-    getUserInfo: reader<GetTools['getUserInfo']>(() => $store.get_userInfo, null),
+    getUserInfo: reader(() => $store.get_userInfo, null),
 
     async setUserInfo(member) {
       if (!member) {
@@ -209,7 +201,7 @@ export function createGetTools(fn: Side): GetTools {
 
     getShopInfo,
     setShopInfo,
-    getSystemInfo: reader<GetTools['getSystemInfo']>(() => $store.get_systemInfo),
+    getSystemInfo: reader(() => $store.get_systemInfo),
     getAppExtConfig,
     getSid: () => String(getAppExtConfig().platformId),
 

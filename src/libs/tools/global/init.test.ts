@@ -11,6 +11,8 @@ import { aSide } from '../../testing'
 import { createGetTools } from './get'
 import { createInitTools } from './init'
 
+const stack = vi.hoisted(() => ({ top: 'launch page' }))
+vi.mock('@/runtime/stack', () => ({ topPage: () => stack.top }))
 vi.mock('@/runtime/services', () => ({ services: { getSystemInfo: vi.fn() } }))
 
 const post = vi.fn()
@@ -64,15 +66,33 @@ it.each([
   expect($store.get_platformConfig).toEqual(stored)
 })
 
-it('leaves the member where they are when the next page got the configuration', async () => {
+it('leaves a member alone who has got on without the configuration that failed', async () => {
   let close = () => {}
-  const tools = initTools({ showModal: () => new Promise<never>(resolve => (close = resolve as () => void)) })
-  post.mockResolvedValueOnce({ _ok: false }).mockResolvedValue({ _ok: true, data: { name: 'Mall' } })
+  const showModal = vi.fn(() => new Promise<never>(resolve => (close = resolve as () => void)))
+  const tools = initTools({ showModal })
+  let fail = (_: object) => {}
+  post
+    .mockResolvedValueOnce({ _ok: false })
+    .mockReturnValueOnce(new Promise(resolve => (fail = resolve)))
+    .mockResolvedValue({ _ok: true, data: { name: 'Mall' } })
   await tools.initConfigShop()
+  const late = tools.initConfigShop()
+  stack.top = 'home page'
   await tools.initConfigShop()
   close()
-  await new Promise(resolve => setTimeout(resolve))
+  fail({ _ok: false })
 
+  expect(await late).toEqual({ name: 'Mall' })
+  await new Promise(resolve => setTimeout(resolve))
+  expect(showModal).toHaveBeenCalledTimes(1)
+
+  post.mockResolvedValue({ _ok: false })
+  const refresh = tools.initConfigShop(true)
+  stack.top = 'half-filled form'
+  await refresh
+  close()
+  await new Promise(resolve => setTimeout(resolve))
+  expect(showModal).toHaveBeenCalledTimes(2)
   expect(toServeError).not.toHaveBeenCalled()
 })
 

@@ -1,6 +1,8 @@
+import type { Page } from '@/runtime/page'
 import { rpxToPx } from '@/runtime/rpx'
 import { appTitle, pageStyle } from '@/runtime/screen'
 import { services } from '@/runtime/services'
+import { topPage } from '@/runtime/stack'
 import { designTemplateType, type theme } from '@/types/design'
 import type { platformConfig } from '@/types/platform'
 import { appValues } from '../../appValues'
@@ -137,12 +139,14 @@ async function initSystemInfo(): Promise<true> {
 }
 
 export function createInitTools(fn: Side): InitTools {
-  async function tellFailure(content: string) {
+  async function tellFailure(content: string, page?: Page) {
+    if (isTelling) return
+
     isTelling = true
     await fn.Tools.showModal({ title: '提示', content, showCancel: false, confirmText: '知道了' })
-    // Another page may have got the configuration while the member was reading.
-    if (isTelling) $vFN.Http.toServeError()
     isTelling = false
+    // With a configuration at hand only the page that asked gives way, not one that the member has opened since.
+    if (!$store.get_platformConfig || topPage() === page) $vFN.Http.toServeError()
   }
 
   async function buildStyle(): Promise<true> {
@@ -162,6 +166,7 @@ export function createInitTools(fn: Side): InitTools {
       const stored = $store.get_platformConfig
       if (stored && !isInit) return stored
 
+      const page = topPage()
       const answer = await $vFN.Http.post<platformConfig | null>({
         url: 'mall-portal-api/api/login/getPlatform',
         isToken: false,
@@ -169,7 +174,6 @@ export function createInitTools(fn: Side): InitTools {
         toErrorPage: true,
       })
       if (answer._ok && isPlainRecord(answer.data)) {
-        isTelling = false
         fn.Tools.setShopInfo(answer.data)
         const { name, ossDomain } = $store.get_platformConfig ?? answer.data
         appValues.$DESIGN_RESOURCE_DOMAIN = `${textOf(ossDomain)}/resource/`
@@ -177,7 +181,10 @@ export function createInitTools(fn: Side): InitTools {
         return answer.data
       }
 
-      if (!isTelling) tellFailure((!answer._ok && answer.message) || '系统错误')
+      // Another page may have got it while this call was failing.
+      if (!isInit && $store.get_platformConfig) return $store.get_platformConfig
+
+      tellFailure((!answer._ok && answer.message) || '系统错误', page)
       return undefined
     },
 

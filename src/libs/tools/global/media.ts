@@ -56,14 +56,14 @@ export interface cutImageResult {
 }
 
 export interface MediaTools {
-  /** Each path of the list gives way to its entry, one after another. */
+  /** In the given list itself each path gives way to its entry: of a list that is shown, hand over a copy. */
   uploadPic(paths: string[], options?: { isShowLoading?: boolean }): Promise<uploadedPic[]>
   uploadVideo(paths: string[], options?: { isShowLoading?: boolean }): Promise<uploadedVideo[]>
   uploadBase64(text: string, type: number): Promise<unknown>
   uploadBase64Image(text: string): Promise<unknown>
   isLocalImage(path: string): boolean
   /** A source that a canvas may draw, or nothing. */
-  fileDownloadImage(source?: string | null): Promise<string | null | undefined>
+  fileDownloadImage(source?: string | null): Promise<string | undefined>
   /** The server's copy of a picture, as a data URL. */
   fileDownloadImageOnline(url: string): Promise<string | undefined>
   downloadFile(url: string): Promise<string | null>
@@ -82,8 +82,7 @@ export interface MediaTools {
 /** In a phone shell `http://usr/` and `http://tmp/` name files of the device; a browser's begin with `blob:`. */
 const isLocalImage = (path: string) => !/^(https:\/\/|http:\/\/(?!(usr|tmp)\/))/.test(path)
 
-const failText = (answer: responseEnvelope) =>
-  optionalChain<string>(answer.data, 'message') ?? answer._failMessage ?? '系统异常'
+const failText = (answer: responseEnvelope) => optionalChain<string>(answer.data, 'message') ?? answer._failMessage
 
 async function fileDownloadImageOnline(url: string) {
   const answer = await $vFN.Http.post<string>({

@@ -1,18 +1,17 @@
-import type { posterContext, posterOption } from '@/types/poster'
+import type { posterOption, posterTemplate } from '@/types/poster'
 import type { Side } from '../../facade'
 import { onFirstUse } from '../../firstUse'
 
 export interface PosterTools {
   /** A copy of the template with the values laid into the views of their names. */
-  posterConfigParse(poster: { config: posterContext; option?: posterOption | null }): Promise<posterContext>
+  posterConfigParse(poster: { config: posterTemplate; option?: posterOption | null }): Promise<posterTemplate>
 }
 
 type PosterCode = typeof import('../posters')
 
-/** Without its code a poster has no views, like one whose template can't be had. */
-export async function withPosterCode(use: (code: PosterCode) => Promise<posterContext>): Promise<posterContext> {
+export async function withPosterCode(use: (code: PosterCode) => Promise<posterTemplate>): Promise<posterTemplate> {
   const code = await onFirstUse(() => import('../posters'))
-  return code ? use(code) : ({ _ok: false } as unknown as posterContext)
+  return code ? use(code) : { _ok: false }
 }
 
 export function createPosterTools(fn: Side): PosterTools {

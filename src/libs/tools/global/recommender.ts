@@ -33,7 +33,26 @@ async function setRecomMemberCode(code: unknown) {
   console.log('设置推荐人', code)
 }
 
-/** Scenes on their way: the start and its first page ask for the same one, and a scene may lead back to itself. */
+/** Scenes that are being asked for: the start and its first page want the same one. */
+const asked = new Map<string, Promise<string>>()
+
+/** Answers the path and query that were shared under the scene's id, or an empty text. */
+export function sceneLink(scene: string): Promise<string> {
+  const link = asked.get(scene) ?? askForLink(scene).finally(() => asked.delete(scene))
+  asked.set(scene, link)
+  return link
+}
+
+async function askForLink(id: string) {
+  const answer = await $vFN.Http.post<{ qrcodeScene?: string } | null>({
+    url: 'mall-portal-api/api/login/getQrCode',
+    data: { id },
+    isToken: false,
+  })
+  return String((answer._ok && answer.data?.qrcodeScene) || '')
+}
+
+/** Scenes whose recommender is being taken, because one may lead back to itself. */
 const lookedUp = new Set<string>()
 
 /** Answers the look-up of the scene that the query names. */
@@ -56,12 +75,7 @@ async function getSceneCode(scene: string) {
   if (lookedUp.has(scene)) return
 
   lookedUp.add(scene)
-  const answer = await $vFN.Http.post<{ qrcodeScene?: string } | null>({
-    url: 'mall-portal-api/api/login/getQrCode',
-    data: { id: scene },
-    isToken: false,
-  })
-  const link = String((answer._ok && answer.data?.qrcodeScene) || '')
+  const link = await sceneLink(scene)
   const query = link.includes('?') ? urlQuery(link) : {}
   if (query.mid) await takeCodes(query)
   lookedUp.delete(scene)

@@ -1,12 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Page } from '@/runtime/page'
 import { topPage } from '@/runtime/stack'
-import type { linkRecord } from '@/types/link'
+import type { linkRecord, pageLink } from '@/types/link'
 import type { Side } from '../../facade'
 import { $store } from '../../store'
 import { aSide } from '../../testing'
 import { createGetTools } from './get'
-import { createShareTools } from './share'
+import { createShareTools, type shareTarget } from './share'
 
 vi.mock('@/runtime/services', () => ({ services: {} }))
 vi.mock('@/runtime/stack', () => ({ topPage: vi.fn() }))
@@ -15,7 +15,7 @@ const getTools = createGetTools(aSide<Side>())
 const side = aSide<Side>({
   Tools: {
     ...getTools,
-    getMyMemberCode: () => getTools.getUserInfo<string>('memberCode') ?? undefined,
+    getMyMemberCode: () => getTools.getUserInfo('memberCode') ?? undefined,
     parseLink: text => JSON.parse(String(text)) as linkRecord,
     getLocationUrl: ({ path, query }) => `https://mall/1001#/${path}?scene=${query?.scene}`,
     generateCode: vi.fn(async () => 'S1'),
@@ -33,11 +33,11 @@ beforeEach(() => {
   opened({ id: '5', sid: '9' })
 })
 
-it.each([
+it.each<[pageLink | undefined, string]>([
   [undefined, '/packGoodsDetail/shop/index?id=5&mid=M'],
   [{ path: '/' }, '/?id=5&mid=M'],
-  [{ path: '/a', query: {} }, '/a?id=5&mid=M'],
-  [{ path: '/a', query: { id: 7, mid: 'S' } }, '/a?id=7&mid=S'],
+  [{ path: '/packStore/home/index', query: {} }, '/packStore/home/index?id=5&mid=M'],
+  [{ path: '/packStore/home/index', query: { id: 7, mid: 'S' } }, '/packStore/home/index?id=7&mid=S'],
 ])('shares %j as %s', async (target, link) => {
   expect(await tools.getShareUrl(target)).toBe(link)
 })
@@ -71,7 +71,7 @@ it.each([
 })
 
 it('makes the code of a share scene, and none without a scene', async () => {
-  const target = { path: '/a', query: { id: 1 } }
+  const target: shareTarget = { path: '/packStore/home/index', query: { id: 1 } }
   expect(await tools.getShareQrcode(target, {})).toBe('QR code of https://mall/1001#/pages/index/index?scene=S1')
   expect(await tools.getShareQrcode({ ...target, type: 1 }, {})).toBe('mini-program code of S1')
 

@@ -1,13 +1,11 @@
 import { isEmpty } from '@/libs/utils'
 import type { ShareContent } from '@/runtime/page'
-import type { linkRecord } from '@/types/link'
+import type { linkRecord, pageLink } from '@/types/link'
 import type { shareSetting } from '@/types/platform'
 import { $vFN, type Side } from '../../facade'
 import type { PageFrame } from './get'
 
-export interface shareTarget {
-  path?: string
-  query?: Record<string, unknown>
+export interface shareTarget extends pageLink {
   /** 1: a mini-program code; anything else a QR code of the web address. */
   type?: number
 }
@@ -21,13 +19,13 @@ export interface shareOverride {
 
 export interface ShareTools {
   /** The page's link with the member's own code as `mid`. */
-  getShareUrl(target?: shareTarget): Promise<string>
+  getShareUrl(target?: pageLink): Promise<string>
   setShareConfig(own?: shareOverride): Promise<ShareContent>
   setShareConfigWxapp(content: shareOverride): ShareContent
   setPageShare(isOn: boolean): void
   getShareQrcode(target: shareTarget, frame: PageFrame): Promise<string | undefined>
-  getshareH5Qrcode(scene: unknown, frame: PageFrame): Promise<string | undefined>
-  getWebShareUrl(scene: unknown): string
+  getshareH5Qrcode(scene: string | number, frame: PageFrame): Promise<string | undefined>
+  getWebShareUrl(scene: string | number): string
   setShareConfigWxweb(content: shareOverride): void
 }
 
@@ -47,7 +45,7 @@ export interface JssdkTools {
 
 export function createShareTools(fn: Side): ShareTools {
   /** What the platform's settings let a shared page lead to; nothing stands for the page itself. */
-  function sharedLink({ shareType, shareUrl }: Partial<shareSetting>): shareTarget | undefined {
+  function sharedLink({ shareType, shareUrl }: Partial<shareSetting>): pageLink | undefined {
     if (String(shareType) === '1') return undefined
     const link: linkRecord = String(shareType) === '2' ? fn.Tools.parseLink(shareUrl) : {}
     return { path: link.path || '/', query: link.path ? link.query : {} }
@@ -67,7 +65,6 @@ export function createShareTools(fn: Side): ShareTools {
       const setting: Partial<shareSetting> = platform?.shareSetting ?? {}
       return fn.Tools.setShareConfigWxapp({
         title: own?.title || setting.shareTitle || platform?.name || '',
-        desc: own?.desc || setting.shareRemark || platform?.remark || '',
         link: own?.link || (await fn.Tools.getShareUrl(sharedLink(setting))),
         imageUrl: own?.imageUrl || '',
       })

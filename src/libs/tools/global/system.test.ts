@@ -95,8 +95,8 @@ it('opens the completion page only once', () => {
 })
 
 it('writes links as text and reads them back', () => {
-  expect(tools.toUrl({ path: '/a', query: { x: 1, y: 'b c' } })).toBe('/a?x=1&y=b c')
-  expect(tools.toUrl({ path: '/a', query: {} })).toBe('/a')
+  expect(tools.toUrl({ path: '/pages/mine/index', query: { x: 1, y: 'b c' } })).toBe('/pages/mine/index?x=1&y=b c')
+  expect(tools.toUrl({ path: '/pages/mine/index', query: {} })).toBe('/pages/mine/index')
   expect(tools.getLocationUrl({ path: 'pages/index/index', query: { scene: 5 } })).toBe(
     'https://mall.example/1001#/pages/index/index?scene=5',
   )

@@ -11,11 +11,12 @@ import type { Page } from '@/runtime/page'
 import { parseRoute } from '@/runtime/route'
 import { services } from '@/runtime/services'
 import { stackLength, topPage } from '@/runtime/stack'
-import type { AppPath, linkRecord } from '@/types/link'
+import type { AppPath, linkQuery, linkRecord, pageLink } from '@/types/link'
 import type { operateTime } from '@/types/store'
 import type { Side } from '../../facade'
 import { onFirstUse } from '../../firstUse'
 import { readJson } from '../../json'
+import type { Route } from '../../pageRoutes'
 import { storage } from '../../storage'
 import { isEmpty, urlEncode } from '../../utils'
 import { isPlainRecord } from '../../utils/values'
@@ -28,9 +29,9 @@ export interface SystemTools {
   /** Remembers the current page for `goFrom`. */
   setHistoryRedirectInfo(): void
   /** Opens the page where a member completes what the platform asks for. */
-  gotoBindMobile(query?: Record<string, unknown>): void
+  gotoBindMobile(query?: linkQuery): void
   /** Path and query as one text; values stand as they are. */
-  toUrl(link: { path?: string; query?: Record<string, unknown> }): string
+  toUrl(link: pageLink): string
   /** The link record in a JSON text, an empty one where there is none. */
   parseLink(text: unknown): linkRecord
   showToast(options?: ToastOptions): void
@@ -47,7 +48,8 @@ export interface SystemTools {
   setNavigationBarTitle(title?: string | null, page?: Page): void
   /** `<mobileUrl>/<platformId>#/` */
   getLocationOrigin(): string
-  getLocationUrl(link: { path?: string; query?: Record<string, unknown> }): string
+  /** The web address of a page, whose path has no leading "/" here. */
+  getLocationUrl(link: { path?: Route; query?: linkQuery }): string
   windowOpenUrl(url: string): void
   /** Opening hours as the member reads them: "周一至周五" and "08:00-12:00". */
   toWeekString(times: operateTime[]): { week: string; time: string }[]
@@ -58,7 +60,7 @@ export interface SystemTools {
 
 const days = ['周一', '周二', '周三', '周四', '周五', '周六', '周日']
 
-function toUrl({ path = '', query }: { path?: string; query?: Record<string, unknown> }) {
+function toUrl({ path = '', query }: { path?: string; query?: linkQuery }) {
   const pairs = urlEncode(query ?? {})
   return pairs ? `${path}?${pairs}` : path
 }
@@ -143,7 +145,7 @@ export function createSystemTools(fn: Side): SystemTools {
     makePhoneCall: number => services.makePhoneCall(String(number)),
 
     setNavigationBarTitle(title, page = topPage()) {
-      if (page) page.title = title || fn.Tools.getShopInfo<string>('name') || ''
+      if (page) page.title = title || fn.Tools.getShopInfo('name') || ''
     },
 
     getLocationOrigin,

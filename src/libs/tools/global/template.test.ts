@@ -6,6 +6,9 @@ import { $store } from '../../store'
 import { aSide } from '../../testing'
 import { createTemplateTools } from './template'
 
+const stack = vi.hoisted(() => ({ top: 'designed page' }))
+vi.mock('@/runtime/stack', () => ({ topPage: () => stack.top }))
+
 const files: Record<string, object> = {}
 const fetched: string[] = []
 const jumpLogin = vi.fn()
@@ -47,6 +50,7 @@ const aPage = (config = {}) => ({ templateContext: JSON.stringify({ page: [{ con
 it('looks for the file of the id, then for the default of the type, then takes the built-in template', async () => {
   const builtIn = { view: [] }
   files['1001/6/88.json'] = { templateContext: 'not JSON' }
+  files['1001/6/default.json'] = { templateContext: '{}' }
   const request = { type: 6, id: 88, default: builtIn } as const
 
   expect(await getDesignTemplate(request)).toMatchObject({ _ok: true, templateContext: builtIn })
@@ -85,4 +89,13 @@ it.each([
   expect(answer === false).toBe(seen !== 'page')
   expect(jumpLogin).toHaveBeenCalledTimes(seen === 'login' ? 1 : 0)
   expect(gotoBindMobile.mock.calls).toEqual(seen === 'mobile' ? [[{ isBindMobile: 1, isOpenInvite: 0 }]] : [])
+})
+
+it('sends nobody away from a page that they opened while the template was on its way', async () => {
+  files['1001/10/default.json'] = aPage({ isForceLogin: 1 })
+  const answer = getDesignTemplate({ type: 10, id: 5 })
+  stack.top = 'next page'
+
+  expect(await answer).toBe(false)
+  expect(jumpLogin).not.toHaveBeenCalled()
 })

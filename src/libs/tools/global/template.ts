@@ -1,3 +1,4 @@
+import { topPage } from '@/runtime/stack'
 import type { designTemplateType, templateContext } from '@/types/design'
 import { appValues } from '../../appValues'
 import { $vFN, type Side } from '../../facade'
@@ -20,14 +21,16 @@ export interface templateAnswer<T = templateContext> {
   [field: string]: unknown
 }
 
+/** False when the template's own rule keeps the member from it. */
+type Answer<T> = Promise<templateAnswer<T> | false>
+
 export interface TemplateTools {
-  /** Answers false when the template's own rule sent the member elsewhere. */
-  getDesignTemplate<T = templateContext>(request: templateRequest<T>): Promise<templateAnswer<T> | false>
-  getDesignTemplateData<T = templateContext>(request: templateRequest<T>): Promise<templateAnswer<T> | false>
+  getDesignTemplate<T = templateContext>(request: templateRequest<T>): Answer<T>
+  getDesignTemplateData<T = templateContext>(request: templateRequest<T>): Answer<T>
 }
 
 export function createTemplateTools(fn: Side): TemplateTools {
-  async function getDesignTemplateData<T>(request: templateRequest<T>): Promise<templateAnswer<T> | false> {
+  async function getDesignTemplateData<T>(request: templateRequest<T>, page = topPage()): Answer<T> {
     // The id may come from a link: it names a file and must not lead out of its folder.
     const file = encodeURIComponent(request.id || 'default')
     const folder = [fn.Tools.getSid(), request.appCode, request.type].filter(part => !isEmpty(part)).join('/')
@@ -35,14 +38,14 @@ export function createTemplateTools(fn: Side): TemplateTools {
       domain: appValues.$DESIGN_RESOURCE_DOMAIN,
       url: `${folder}/${file}.json?timestamp=${Date.now()}`,
     })
-    const template = answer._ok && readJson(answer.templateContext)
-    if (template) return { ...answer, templateContext: template as T }
+    const template = answer._ok ? readJson<T>(answer.templateContext) : undefined
+    if (!isEmpty<unknown>(template)) return { ...answer, templateContext: template as T }
 
     if (request.id) {
       delete request.id
-      return getDesignTemplate(request)
+      return getDesignTemplate(request, page)
     }
-    const builtIn = isEmpty(request.default) ? null : (request.default as T)
+    const builtIn = isEmpty<unknown>(request.default) ? null : (request.default as T)
     return {
       _ok: builtIn !== null,
       _failType: 'StaticError',
@@ -51,16 +54,17 @@ export function createTemplateTools(fn: Side): TemplateTools {
     }
   }
 
-  async function getDesignTemplate<T>(request: templateRequest<T>): Promise<templateAnswer<T> | false> {
-    const answer = await getDesignTemplateData(request)
+  /** `page` was on top when the template was asked for: nobody is sent away from one that they opened since. */
+  async function getDesignTemplate<T>(request: templateRequest<T>, page = topPage()): Answer<T> {
+    const answer = await getDesignTemplateData(request, page)
     const isOn = (rule: string) => Number(optionalChain(answer, `templateContext.page.0.config.${rule}`)) === 1
 
     if (isOn('isForceLogin') && isEmpty($store.get_userInfo)) {
-      $vFN.Tools.jumpLogin()
+      if (topPage() === page) $vFN.Tools.jumpLogin()
       return false
     }
     if (isOn('isForceBindMobile') && isEmpty(fn.Tools.getUserInfo('mobile'))) {
-      fn.Tools.gotoBindMobile({ isBindMobile: 1, isOpenInvite: 0 })
+      if (topPage() === page) fn.Tools.gotoBindMobile({ isBindMobile: 1, isOpenInvite: 0 })
       return false
     }
     return answer

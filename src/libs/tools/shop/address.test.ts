@@ -102,7 +102,7 @@ it.each([
   ['no JSON', { _ok: true, data: '<html>' }],
   ['no town', geocoded({ address_reference: {} })],
   ['no area code', geocoded({ ad_info: { province: '福建省', city: '厦门市', district: '思明区' } })],
-  ['no street number', geocoded({ address_component: {} })],
+  ['no street number', geocoded({ address_component: { street_number: null } })],
 ])('falls back to the default place on %s', async (_, answer) => {
   post.mockResolvedValue(answer)
   expect(await tools.getLocationToAddress(118, 24)).toMatchObject(defaultPlace)

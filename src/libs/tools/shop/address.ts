@@ -1,24 +1,16 @@
 import { services } from '@/runtime/services'
 import type { MemberFacade } from '../../facade'
 import { storage } from '../../storage'
-import { readRegion } from '../region'
+import { readRegion, type regionAddress } from '../region'
 
 /** A place with its administrative region. */
-export interface cacheLocation {
+export interface cacheLocation extends regionAddress {
   /** True for a real place, false for the default one. */
   status?: boolean
   address?: string
   detailAddress?: string
   latitude: number | string
   longitude: number | string
-  province: string
-  provinceCode: string
-  city: string
-  cityCode: string
-  region: string
-  regionCode: string
-  street: string
-  streetCode: string
 }
 
 export interface AddressTools {
@@ -96,7 +88,7 @@ export function createAddressTools(fn: MemberFacade): AddressTools {
     async getLocationToAddress(longitude, latitude, name) {
       const found = await geocode(latitude, longitude)
       const address = name || found?.streetNumber
-      if (!found || address === undefined) return { ...toDefaultAddressInfo(), status: false }
+      if (!found || address == null) return { ...toDefaultAddressInfo(), status: false }
       return { status: true, address, latitude, longitude, ...found.region }
     },
 

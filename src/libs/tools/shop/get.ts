@@ -45,8 +45,8 @@ export interface ShopGetTools {
   /** Asks the server whether the stored token still counts, and reads the member when it does. */
   verifyToken(isInit?: boolean): Promise<boolean>
   getMemberInfo(): Promise<userInfo | undefined>
-  toMoneyCount(value: unknown, sign?: string | null): string
-  getQuotaText(limit: quota | false): quotaText
+  toMoneyCount: typeof toMoneyCount
+  getQuotaText(limit?: quota | false | null): quotaText
   isFirstDay(): 0 | 1
 }
 
@@ -55,7 +55,7 @@ const halfAnHour = 30 * 60 * 1000
 const aDay = 24 * 60 * 60 * 1000
 const periods = ['', '累计', '每天', '每周', '每月']
 
-function getQuotaText(limit: quota | false): quotaText {
+function getQuotaText(limit?: quota | false | null): quotaText {
   const text = { isBuy: true, isQuota: false, errorText: '', tip: '', surplusTip: '', min: 1, max: 9999999 }
   if (!limit) return text
 

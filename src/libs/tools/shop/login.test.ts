@@ -139,7 +139,8 @@ it('ends a login, and with it the recommender', async () => {
 it('cancels an account only when member and server agree', async () => {
   storage.set('token', 'T')
   showModal.mockResolvedValueOnce({ confirm: false })
-  await tools.cancelAccount()
+  await Promise.all([tools.cancelAccount(), tools.cancelAccount()])
+  expect(showModal).toHaveBeenCalledOnce()
   expect(post).not.toHaveBeenCalled()
 
   showModal.mockResolvedValue({ confirm: true })

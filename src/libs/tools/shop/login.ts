@@ -45,7 +45,18 @@ const idCardPage = '/packSub/authIdCard/index'
 
 export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
   const isOn = (...pages: string[]) => pages.includes(fn.Tools.getCurrentPageParams().path)
-  const flows = () => onFirstUse(async () => (await import('./loginFlows')).createLoginFlows(fn))
+
+  let isFetching = false
+
+  /** Nothing for a further tap while the code of the first one is on its way. */
+  async function flows() {
+    if (isFetching) return undefined
+
+    isFetching = true
+    const code = await onFirstUse(() => import('./loginFlows'))
+    isFetching = false
+    return code?.createLoginFlows(fn)
+  }
 
   async function prompt(content: string, open: () => void, given: authPrompt = {}) {
     const { confirm } = await fn.Tools.showModal({

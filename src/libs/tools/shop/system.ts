@@ -1,5 +1,5 @@
 import { isEmpty } from '@/libs/utils'
-import { fixedText, leadingNumber } from '@/libs/utils/values'
+import { type Entry, fixedText, leadingNumber } from '@/libs/utils/values'
 import type { ShareContent } from '@/runtime/page'
 import { services } from '@/runtime/services'
 import type { designComponentRecord, templateContext } from '@/types/design'
@@ -8,9 +8,6 @@ import type { MemberFacade } from '../../facade'
 import type { Route } from '../../pageRoutes'
 import { $store } from '../../store'
 import { linkTarget, openPage } from '../openLink'
-
-/** As the server has it. */
-type Price = number | string | null
 
 export interface ShopSystemTools {
   /** Opens a link: a page, an outside address, the customer service. Asks for a login where the page needs one. */
@@ -27,8 +24,8 @@ export interface ShopSystemTools {
   scanCodeOther(): Promise<{ value: string; result: unknown }>
   scanCodeWxweb(): Promise<{ value: string; result: unknown }>
   /** The crossed-out price, or null. */
-  getOriginalPrice(price: unknown, salePrice?: Price, costPrice?: Price): Price
-  toMoneyFormatShow(value: unknown): string
+  getOriginalPrice(price: Entry, salePrice?: Entry, costPrice?: Entry): number | string | null
+  toMoneyFormatShow(value: Entry): string
   createMobileCode(): { createTime: number; code: string }
 }
 
@@ -101,7 +98,7 @@ const isFilled = (list: unknown) => Array.isArray(list) && list.length > 0
 export function createShopSystemTools(fn: MemberFacade): ShopSystemTools {
   function toLink(link: linkRecord) {
     if (!link.url && link.path === 'ONLINE_CUSTOMER') {
-      const url = fn.Tools.getShopInfo<string>('customerUrl')
+      const url = fn.Tools.getShopInfo('customerUrl')
       if (url) toLink({ ...link, url })
       else fn.Tools.showToast({ title: '客服链接未配置，请前往管理后台进行配置' })
       return

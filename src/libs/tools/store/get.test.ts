@@ -78,7 +78,9 @@ describe('the share cover', () => {
   const page = { tAppRef: {} } as Page
 
   it('is drawn from the store and saved', async () => {
-    getStoreInfoStorage.mockResolvedValue({ store: { icon: 'i.png', name: '小店', locationName: '中山路' } })
+    getStoreInfoStorage.mockResolvedValue({
+      store: { icon: 'i.png', name: '小店', locationName: '二楼', locationAddress: '中山路' },
+    })
     getPosterBase64.mockResolvedValue('https://oss/cover.png')
     post.mockResolvedValue({ _ok: true })
 
@@ -121,6 +123,9 @@ it('turns a position into a region, or says why not', async () => {
 
   post.mockResolvedValueOnce({ _ok: false, message: '超出范围' })
   expect(await tools.latAndLngToAddress(0, 0)).toEqual({ message: '超出范围' })
+
+  post.mockResolvedValueOnce({ _ok: true, message: '操作成功', data: '{"result":{"ad_info":{"adcode":null}}}' })
+  expect(await tools.latAndLngToAddress(0, 0)).toEqual({ message: '系统异常' })
 })
 
 it.each([

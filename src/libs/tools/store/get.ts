@@ -1,10 +1,10 @@
 import type { Page } from '@/runtime/page'
-import type { linkRecord } from '@/types/link'
+import type { pageLink } from '@/types/link'
 import type { MerchantFacade } from '../../facade'
 import { onFirstUse } from '../../firstUse'
 import { countNumber_add, countNumber_div, countNumber_mul } from '../../utils'
 import type { PageFrame } from '../global/get'
-import { readRegion } from '../region'
+import { readRegion, type regionAddress } from '../region'
 import { cachedStore } from './cache'
 
 export interface storeAuthInfo {
@@ -13,17 +13,6 @@ export interface storeAuthInfo {
   type: number
   failMsg: string
   desc: string
-}
-
-export interface regionAddress {
-  province: string
-  provinceCode: string
-  city: string
-  cityCode: string
-  region: string
-  regionCode: string
-  street: string
-  streetCode: string
 }
 
 export interface coverTexts {
@@ -42,12 +31,13 @@ export interface StoreGetTools {
   isStoreCreatedStatus(): Promise<boolean>
   getStoreAuthStatus(): Promise<storeAuthInfo>
   /** Puts the store's member code into the link as `mid`. */
-  toStoreManageShareFounderCode(link: linkRecord): linkRecord
-  getStoreManageShareQrcode(link: linkRecord, frame: PageFrame): Promise<string | undefined>
+  toStoreManageShareFounderCode<Link extends pageLink>(link: Link): Link
+  getStoreManageShareQrcode(link: pageLink, frame: PageFrame): Promise<string | undefined>
   getMyMemberCode(): string | undefined
   setStoreShareCover(page: Page): Promise<boolean>
   getStoreShareCover(texts: coverTexts, options: coverOptions, page: Page): Promise<string | false | undefined>
-  latAndLngToAddress(latitude: number, longitude: number): Promise<regionAddress | { message?: string }>
+  /** A place without a region answers what to tell the merchant. */
+  latAndLngToAddress(latitude: number, longitude: number): Promise<regionAddress | { message: string }>
   rechargeGiveToDiscountAmount(
     giveAmount: number | string,
     rechargeAmount: number | string,
@@ -111,7 +101,8 @@ export function createStoreGetTools(fn: MerchantFacade): StoreGetTools {
         data: { lat, lng },
         isErrorAlert: false,
       })
-      return (answer._ok && readRegion(answer.data)?.region) || { message: answer.message }
+      const region = answer._ok && readRegion(answer.data)?.region
+      return region || { message: (!answer._ok && answer.message) || '系统异常' }
     },
 
     rechargeGiveToDiscountAmount(gift, recharge) {

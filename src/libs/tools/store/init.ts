@@ -3,9 +3,10 @@ import type { platformStoreConfig } from '@/types/platform'
 import type { w_storeInfoStorage } from '@/types/store'
 import type { MerchantFacade } from '../../facade'
 import { readJson } from '../../json'
+import { type Reader, reader } from '../../reader'
 import { storage } from '../../storage'
 import { $store } from '../../store'
-import { isEmpty, optionalChain } from '../../utils'
+import { isEmpty } from '../../utils'
 import type { storeChecks } from './login'
 
 export interface StoreInitTools {
@@ -15,8 +16,7 @@ export interface StoreInitTools {
   initConfigStoreApp(options?: storeChecks): Promise<w_storeInfoStorage | null>
   /** Reports a recommender once. */
   initSensorsData(): Promise<void>
-  getStoreInfo(): platformStoreConfig | null
-  getStoreInfo<T = unknown>(path: string): T | undefined
+  getStoreInfo: Reader<platformStoreConfig>
 }
 
 export function createStoreInitTools(fn: MerchantFacade): StoreInitTools {
@@ -55,7 +55,6 @@ export function createStoreInitTools(fn: MerchantFacade): StoreInitTools {
       fn.Http.post({ url: 'mall-portal-api/api/member/info/establish' })
     },
 
-    getStoreInfo: <T>(path?: string) =>
-      path ? optionalChain<T>($store.get_platformStoreConfig, path) : $store.get_platformStoreConfig,
+    getStoreInfo: reader(() => $store.get_platformStoreConfig),
   }
 }

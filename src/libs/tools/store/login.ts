@@ -2,7 +2,7 @@ import type { Page } from '@/runtime/page'
 import { startPullDownRefresh } from '@/runtime/refresh'
 import { services } from '@/runtime/services'
 import { topPage } from '@/runtime/stack'
-import type { AppPath } from '@/types/link'
+import type { AppPath, linkQuery } from '@/types/link'
 import type { token } from '@/types/member'
 import type { operateTime, w_storeInfoStorage } from '@/types/store'
 import { $vFN, type MerchantFacade } from '../../facade'
@@ -92,7 +92,7 @@ export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
 
     verifiyStoreInfo({ verifiyLogin = true, verifiyStore = true, page = topPage() } = {}) {
       const record = cachedStore()
-      const open = (path: AppPath, query?: Record<string, unknown>) => {
+      const open = (path: AppPath, query?: linkQuery) => {
         if (page && !page.isTop()) return
         if (fn.Tools.getCurrentPageParams().path === path) return
         if (query) fn.Tools.setHistoryRedirectInfo()
