@@ -62,3 +62,25 @@ it('lights the stars up to the finger, whatever the width of the screen', async 
   await drag({ x: x + width * 0.7, y: y + height / 2 }, { x: -width * 0.4 })
   expect(await part('stars').innerText()).toBe('2 星')
 })
+
+it('draws of a long list what is near, and keeps the place while another page covers it', async () => {
+  const { page, route } = await openShowcase('imageBox')
+  const top = page.locator('.page.top')
+  const card = (number: number) => top.getByText(`${number} 号`, { exact: false }).and(top.locator('.name')).last()
+  const scrollTo = (offset: number) => top.evaluate((list, top) => list.scrollTo({ top }), offset)
+  const place = () => card(200).evaluate(element => element.getBoundingClientRect().top)
+  await card(1).waitFor()
+  const height = await top.evaluate(list => list.scrollHeight)
+
+  await scrollTo((height * 2) / 3)
+  await card(200).waitFor()
+  await expect.poll(() => top.locator('.card').count()).toBeLessThan(150)
+  const before = await place()
+  await top.getByText('说明').tap()
+  await expect.poll(route).toBe('dev/home/index')
+  await page.goBack()
+  await expect.poll(place).toBe(before)
+
+  await scrollTo(0)
+  await card(1).waitFor()
+})

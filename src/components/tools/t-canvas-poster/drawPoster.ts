@@ -1,5 +1,5 @@
 import { textOf } from '@/libs/utils/values'
-import type { posterContext, posterViewConfig } from '@/types/poster'
+import type { posterTemplate, posterViewConfig } from '@/types/poster'
 import { exportCanvas } from '../requestLine'
 import { wrapText } from './wrapText'
 
@@ -15,7 +15,7 @@ interface Area {
 }
 
 /** Draws a filled poster, `scaleRatio` canvas pixels to the design pixel. Answers a local address, or false. */
-export async function drawPoster(poster: posterContext, scaleRatio: number): Promise<string | false> {
+export async function drawPoster(poster: posterTemplate, scaleRatio: number): Promise<string | false> {
   const canvas = document.createElement('canvas')
   const pen = canvas.getContext('2d')
   // A template that could not be fetched has neither box nor views.

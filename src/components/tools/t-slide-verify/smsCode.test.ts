@@ -54,7 +54,10 @@ it('sends one code for two quick taps, and the next after a minute', async () =>
 it('asks for a new picture after a wrong turn and closes the captcha after a sent code', async () => {
   const { send, sent, captcha } = ask(undefined, [picture, refused('500'), picture, { _ok: true }])
 
+  send()
   await send()
+  await flushPromises()
+  expect(post).toHaveBeenCalledOnce()
   captcha.open.mock.calls[0][0].change({ rotate: 12 })
   await flushPromises()
   captcha.update.mock.calls[0][0].change({ rotate: 90 })
@@ -81,5 +84,19 @@ it.each([
 
   expect(captcha.open).toHaveBeenCalledTimes(opened)
   expect(captcha.hide).toHaveBeenCalledTimes(hidden)
+  expect(left.value).toBe(0)
+})
+
+it('says so when no answer comes, and sends again at the next tap', async () => {
+  const silence = { _ok: false, _failMessage: '系统异常' } as const
+  const { left, send, captcha } = ask(1, [silence, picture, silence])
+
+  await send()
+  expect(showToast.mock.calls).toEqual([[{ title: '系统异常' }]])
+
+  await send()
+  captcha.open.mock.calls[0][0].change({ rotate: 12 })
+  await flushPromises()
+  expect(showToast).toHaveBeenCalledTimes(2)
   expect(left.value).toBe(0)
 })

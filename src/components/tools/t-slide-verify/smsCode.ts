@@ -1,5 +1,6 @@
 import { type MaybeRefOrGetter, type Ref, ref, toValue } from 'vue'
 import { $vFN } from '@/libs/facade'
+import type { responseEnvelope } from '@/libs/http/types'
 import { isPhone } from '@/libs/utils'
 import { useCountdown } from '@/runtime/countdown'
 import { accountFields } from '../t-account-field/fields'
@@ -28,6 +29,11 @@ interface SmsCodeOptions {
 
 const pause = 60
 
+/** The client tells the member of whatever the platform answers, but not that no answer came. */
+function tellSilence({ _ok, code, strContent, _failMessage }: responseEnvelope) {
+  if (!_ok && code === undefined && strContent === undefined) $vFN.Tools.showToast({ title: _failMessage })
+}
+
 /** Sends SMS codes, behind the captcha where the platform wants one. `left`: seconds until another may be sent. */
 export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.mobile.fault }: SmsCodeOptions) {
   const pausing = ref(0)
@@ -35,17 +41,28 @@ export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.
     pausing.value = 0
   })
   let imageKey = ''
-  let isAsking = false
+  let isBusy = false
 
   const needsPicture = () => String($vFN.Tools.getShopInfo('isOpenImage')) !== '0'
 
-  async function send() {
-    if (left.value > 0 || isAsking) return
+  /** One picture, one code: what the member asks for meanwhile is dropped. */
+  async function alone(step: () => Promise<void>) {
+    if (isBusy) return
 
-    if (!needsPicture()) await askForCode(0)
-    else if (isPhone(toValue(mobile))) await showPicture('open')
-    else $vFN.Tools.showToast({ title: wrongMobile })
+    isBusy = true
+    await step().finally(() => {
+      isBusy = false
+    })
   }
+
+  const send = () =>
+    alone(async () => {
+      if (left.value > 0) return
+
+      if (!needsPicture()) await askForCode(0)
+      else if (isPhone(toValue(mobile))) await showPicture('open')
+      else $vFN.Tools.showToast({ title: wrongMobile })
+    })
 
   async function showPicture(how: 'open' | 'update') {
     const answer = await $vFN.Http.post<{ imageKey: string; imageUri: string }>({
@@ -54,20 +71,19 @@ export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.
       // The cover would take away the words that say why there is a new picture.
       isShowLoad: how === 'open',
     })
-    if (!answer._ok) return
+    if (!answer._ok) return tellSilence(answer)
 
     imageKey = answer.data.imageKey
-    captcha.value?.[how]({ imageUrl: answer.data.imageUri, change: ({ rotate }) => askForCode(rotate) })
+    captcha.value?.[how]({ imageUrl: answer.data.imageUri, change: ({ rotate }) => alone(() => askForCode(rotate)) })
   }
 
   async function askForCode(degree: number) {
-    isAsking = true
     const answer = await $vFN.Http.post({
       url: 'mall-portal-api/api/login/getCode',
       data: { degree, imageKey, mobile: toValue(mobile), type },
       isToken: false,
     })
-    isAsking = false
+    tellSilence(answer)
 
     const code = String(answer.code)
     if (answer._ok) {

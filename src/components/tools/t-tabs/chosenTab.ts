@@ -16,7 +16,8 @@ export function useChosenTab({ area, items, chosen, tabs }: TabRow) {
   // Also tells when a tab grows with its type, and when a covered page is laid out again.
   const observer = new ResizeObserver(follow)
   onMounted(observe)
-  watch([chosen, tabs], observe, { flush: 'post' })
+  // Two levels deep: tabs may also be added to the list that is there.
+  watch([chosen, tabs], observe, { flush: 'post', deep: 2 })
   onScopeDispose(() => observer.disconnect())
 
   /** Each new observation reports once by itself. */

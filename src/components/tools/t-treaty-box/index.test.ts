@@ -23,6 +23,6 @@ it('opens an agreement by its event, else by its link, and ticks on a tap beside
   await privacy.trigger('click')
   expect(toLink).toHaveBeenCalledWith(link)
 
-  await box.find('.mark').trigger('click')
+  await box.find('.tick').trigger('click')
   expect(box.emitted('update:modelValue')).toEqual([[false]])
 })
