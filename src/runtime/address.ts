@@ -55,7 +55,12 @@ export function createAddress(events: AddressEvents) {
 
   function travelTo(depth: number) {
     travelling = true
-    history.go(depth - position)
+    const steps = depth - position
+    // Whoever reads on inside a frame leaves entries behind at which `go` ends without a word. Only this newer way knows
+    // the app's own entries.
+    const own = window.navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps]
+    if (own) navigation.traverseTo(own.key).committed?.catch(() => {})
+    else history.go(steps)
   }
 
   function write(depth: number, slots: Slot[]) {

@@ -36,7 +36,10 @@ it('logs in by password, after saying what is wrong', async () => {
   await type('请输入手机号', ' 1380000000 ')
   await logIn()
   await toast('手机号格式不正确')
-  await type('请输入手机号', ' 13800000000 ')
+  await type('请输入手机号', ' 138 0000 0000 ')
+  await page.keyboard.press('Home')
+  await page.keyboard.type('9')
+  expect(await top.getByPlaceholder('请输入手机号').inputValue()).toBe('13800000000')
   await type('请输入密码', '12345')
   await logIn()
   await toast('密码至少6位')
@@ -95,6 +98,24 @@ it('leads from the prompt to the login and back to the page', async () => {
   await expect.poll(route).toBe('dev/noData/index?from=购物车')
 })
 
+it('leaves the login page though the page that asked can’t open, and asks for no consent where none is wanted', async () => {
+  const { page, route, records, goTo, top, type, logIn, toast } = await openLogin()
+  Object.assign(records.treaty, { isOpenTreaty: 0 })
+  await goTo('#/dev/noData/index')
+  await page.evaluate(() => localStorage.setItem('historyRedirectInfo', '"/dev/home/index"'))
+  await page.route('**/getMemberItem', call => call.abort())
+  await Promise.all([page.waitForResponse('**/getTreaty'), goTo(loginPage)])
+
+  await type('请输入手机号', '13800000000')
+  await type('请输入密码', '123456')
+  await logIn()
+
+  await toast('登录成功')
+  await expect.poll(route).toBe('dev/noData/index')
+  await page.waitForTimeout(300)
+  expect(await top.getByText('您还没有登录').isVisible()).toBe(false)
+})
+
 it('opens web addresses in the app, and nothing that could run inside it', async () => {
   const { page, url, goTo, top } = await openLogin()
   const address = `${url}/media/page/user-agreement.html`
@@ -121,6 +142,27 @@ it('opens web addresses in the app, and nothing that could run inside it', async
     await top.locator('.runtime-bar').getByText('拾光好物').waitFor()
     expect(await frame.count()).toBe(0)
   }
+})
+
+it('leaves a web page in one step, however far the member has read on in it', async () => {
+  const { page, route, top } = await openLogin('#/dev/home/index')
+  await page.route('**/story/*', call => {
+    const part = Number(call.request().url().split('/').at(-1))
+    return call.fulfill({ contentType: 'text/html', body: `<title>${part}</title><a href="${part + 1}">下一章</a>` })
+  })
+  await page.evaluate(() => {
+    location.hash = `#/packSource/webview/index?url=${encodeURIComponent(`${location.origin}/story/1`)}`
+  })
+  const bar = top.locator('.runtime-bar')
+  for (const part of ['1', '2']) {
+    await bar.getByText(part, { exact: true }).waitFor()
+    await page.frameLocator('iframe').getByText('下一章').tap()
+  }
+  await bar.getByText('3', { exact: true }).waitFor()
+
+  await bar.getByLabel('返回').tap()
+
+  await expect.poll(route).toBe('dev/home/index')
 })
 
 it('starts anew from the network-error page', async () => {
