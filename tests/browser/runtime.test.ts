@@ -64,7 +64,7 @@ it('keeps one instance of a tab page and ends what was open above', async () => 
   await tap('切到“我的”')
   await expect.poll(route).toBe('pages/mine/index')
 
-  expect(await page.locator('.page[data-route="dev/home/index"]').count()).toBe(0)
+  await expect.poll(() => page.locator('.page[data-route="dev/home/index"]').count()).toBe(0)
 })
 
 it.each([
@@ -199,18 +199,17 @@ it('tells the page on top when the member leaves the app and comes back', async 
 it('reaches the bottom once an arrival and again after the list has grown', async () => {
   const { page, tap, top } = await openShowcase()
   await tap('图片列表')
-  const cards = top.locator('.card')
-  await cards.first().waitFor()
-  const before = await cards.count()
+  const last = () => top.locator('.name').last().textContent()
   const toEnd = () => top.evaluate(element => element.scrollTo(0, element.scrollHeight))
+  await top.locator('.card').first().waitFor()
 
   await toEnd()
-  await expect.poll(() => cards.count()).toBe(before + 20)
+  await expect.poll(last).toContain(' 320 号')
   await page.waitForTimeout(200)
-  expect(await cards.count()).toBe(before + 20)
+  expect(await last()).toContain(' 320 号')
 
   await toEnd()
-  await expect.poll(() => cards.count()).toBe(before + 40)
+  await expect.poll(last).toContain(' 340 号')
 })
 
 it('draws sizes in rpx from style sheets and inline styles alike', async () => {

@@ -75,6 +75,17 @@ it.each([
   expect(errors.splice(0).filter(error => error !== '返回结果转换对象失败')).toEqual([])
 })
 
+it('opens what a scanned poster stands for over the home page', async () => {
+  const { page, goTo, route, records } = await aPhone()
+  records.scenes.set('s1', '/packSub/download-app/index?mid=M10002')
+  await goTo('#/pages/index/index?scene=s1')
+
+  await expect.poll(route).toBe('packSub/download-app/index?mid=M10002')
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('recomMemberCode'))).toBe('"M10002"')
+  await page.goBack()
+  await expect.poll(route).toBe('pages/home/index')
+})
+
 it('leaves a programme alone that the platform has switched off', async () => {
   const { page, start, started, asked, records } = await aPhone()
   const isAsked = () => asked.some(call => call.includes('/newcomer_reward_domain/'))
