@@ -163,7 +163,7 @@ export function createCatalogue(): { groups: productGroup[]; goods: CatalogueGoo
       for (const seed of child.goods) {
         goods.push(build(seed, group, { productId: 1001 + goods.length, groupsId, subGroupsId }))
       }
-      return { id: subGroupsId, name: child.name, icon: photo(child.thing, group.tone, 'plain') }
+      return { id: subGroupsId, name: child.name, icon: photo(child.thing, group.tone) }
     })
     return { id: groupsId, name: group.name, children }
   })

@@ -1,43 +1,32 @@
-import type {
-  cubeContent,
-  goodsGroupData,
-  htmlContent,
-  imageLinkContent,
-  imageNavContent,
-  imageNavData,
-  navEntry,
-  newsContent,
-  searchContent,
-  swiperData,
-  titleContent,
-} from '@/types/designBoxes'
 import { space, styled } from './box'
 import { theme } from './theme'
 
+type Settings = Record<string, unknown>
+
 /** What `boxes` takes. Every builder below gives the box a look that fits the others. */
-export type Box = [name: string, config: Record<string, unknown>]
+export type Box = [name: string, config: Settings]
 
 const clear = 'rgba(255,255,255,0)'
 const card = { background: '#ffffff', borderRadius: [12, 12, 12, 12] }
 /** Boxes stand this far from the page's sides. */
 const gutter = { padding: [10, 12, 0, 12] }
 
-export const search = (title: string, type: searchContent['type'] = 'shop'): Box => [
+export const search = (title: string, type = 'shop'): Box => [
   'VSearchBox',
   styled(
     'content_default',
-    { title, type } satisfies searchContent,
+    { title, type },
     {
       search: { background: '#ffffff', height: 36, borderRadius: [18, 18, 18, 18], padding: [0, 14, 0, 14] },
       icon: { fontSize: 15, color: '#999999' },
       title: { fontSize: 13, color: '#999999' },
     },
-    { wrap: { padding: [4, 12, 0, 12] } },
+    { wrap: gutter },
   ),
 ]
 
 /** Pictures are 351 wide and 150 high, in design pixels. */
-export const swiper = (pictures: string[], own: swiperData = {}): Box => [
+export const swiper = (pictures: string[], own: Settings = {}): Box => [
   'VSwiper',
   {
     list: pictures.map((img, key) => ({ key, img })),
@@ -66,11 +55,11 @@ export const swiper = (pictures: string[], own: swiperData = {}): Box => [
     itemMargin: 0,
     imgRadius: 12,
     ...own,
-  } satisfies swiperData,
+  },
 ]
 
 /** Round numbers of entries fill the grid: 10 on 5 × 2. */
-export const imageNav = (list: navEntry[], own: imageNavData = {}): Box => [
+export const imageNav = (list: Settings[], own: Settings = {}): Box => [
   'VImageNav',
   {
     list,
@@ -98,15 +87,15 @@ export const imageNav = (list: navEntry[], own: imageNavData = {}): Box => [
     autoplay: false,
     interval: 4,
     ...own,
-  } satisfies imageNavData,
+  },
 ]
 
 /** Entries with a line below their title, four on a page. */
-export const imageNavBox = (navList: navEntry[], own: Partial<imageNavContent> = {}): Box => [
+export const imageNavBox = (navList: Settings[], own: Settings = {}): Box => [
   'VImageNavBox',
   styled(
     'content_default',
-    { navList, colNum: 4, rowNum: 1, navType: 'img-text', isShowIndicators: true, ...own } satisfies imageNavContent,
+    { navList, colNum: 4, rowNum: 1, navType: 'img-text', isShowIndicators: true, ...own },
     {
       content: { gridGap: 0 },
       itemStyle: { padding: [12, 4, 8, 4] },
@@ -122,11 +111,11 @@ export const imageNavBox = (navList: navEntry[], own: Partial<imageNavContent> =
 ]
 
 /** Sizes and places of hot spots are design pixels; a picture is 351 of them wide. */
-export const imageLink = (imgList: imageLinkContent['imgList']): Box => [
+export const imageLink = (imgList: Settings[]): Box => [
   'VImageLinkBox',
   styled(
     'content_default',
-    { imgList } satisfies imageLinkContent,
+    { imgList },
     { linkWrap: { gridGap: 10 }, imgItem: { borderRadius: [12, 12, 12, 12] } },
     { wrap: gutter },
   ),
@@ -134,7 +123,7 @@ export const imageLink = (imgList: imageLinkContent['imgList']): Box => [
 
 /** `l1r2` is a tall picture and two small ones: cells [0, 0, 0, 1], [1, 0, 1, 0] and [1, 1, 1, 1]. */
 export const cube = (
-  sortType: cubeContent['sortType'],
+  sortType: string,
   cells: { at: [startX: number, startY: number, endX: number, endY: number]; img: string; url: string }[],
 ): Box => [
   'VCubeBox',
@@ -149,7 +138,7 @@ export const cube = (
         endY,
         ...cell,
       })),
-    } satisfies cubeContent,
+    },
     { content: { gridGap: 8 }, imgItem: { borderRadius: [12, 12, 12, 12] } },
     { wrap: gutter },
   ),
@@ -160,7 +149,7 @@ export const title = (text: string, desc: string, moreLink = ''): Box => [
   'VTitleBox',
   styled(
     moreLink ? 'content_more' : 'content_default',
-    { title: text, desc, moreText: '更多', moreIcon: 'icon-arrowright', moreLink } satisfies Partial<titleContent>,
+    { title: text, desc, moreText: '更多', moreIcon: 'icon-arrowright', moreLink },
     {
       title: { fontSize: 18, lineHeight: 26, fontWeight: 'bold', color: '#222222' },
       desc: { fontSize: 12, lineHeight: 18, color: '#999999' },
@@ -174,7 +163,6 @@ export const title = (text: string, desc: string, moreLink = ''): Box => [
 
 const newsLook = {
   leftIcon: { fontSize: 16, color: theme.primaryColor },
-  rightIcon: { fontSize: 11, color: '#bbbbbb' },
   textWrap: { padding: [0, 8, 0, 8] },
   alone: { height: 34 },
   title: { fontSize: 13, lineHeight: 34, color: '#555555' },
@@ -195,10 +183,10 @@ export const rollingNews = (...messages: string[]): Box => [
       leftType: 'icon',
       leftIcon: 'icon-mail',
       leftImg: '',
-      rightType: 'icon',
-      rightIcon: 'icon-arrowright',
+      rightType: 'img',
+      rightIcon: '',
       rightImg: '',
-    } satisfies newsContent,
+    },
     newsLook,
     { wrap: gutter, box: { ...card, padding: [0, 12, 0, 12] } },
   ),
@@ -208,27 +196,25 @@ export const richText = (html: string): Box => [
   'VHtmlParseBox',
   styled(
     'content_default',
-    { html } satisfies htmlContent,
+    { html },
     {},
-    { wrap: gutter, box: { ...card, padding: [12, 14, 12, 14] } },
+    { wrap: { padding: [10, 12, 12, 12] }, box: { ...card, padding: [12, 14, 12, 14] } },
   ),
 ]
 
 /** The cards' settings stand beside the group's. */
-export const goodsGroup = (
-  goodsIds: (string | number)[],
-  layout: NonNullable<goodsGroupData['layout']>,
-  own: goodsGroupData & Record<string, unknown> = {},
-): Box => {
+export const goodsGroup = (goodsIds: (string | number)[], layout: string, own: Settings = {}): Box => {
   const isSmall = layout === 'rollH' || layout === 'colC'
+  // A row that scrolls runs to the edge of the screen.
+  const right = layout === 'rollH' ? 12 : 0
   return [
     'VGoodsGroup',
     {
       goodsIds,
       layout,
       rollHWidth: 132,
-      ...space('wrapMargin', [10, 12, 0, 12]),
-      ...space('wrapPadding', [0, 0, 0, 0]),
+      ...space('wrapMargin', [10, 12 - right, 0, 12]),
+      ...space('wrapPadding', [0, right, 0, 0]),
       wrapRadius: 10,
       wrapBgColor: clear,
       itemMargin: 8,
@@ -248,6 +234,6 @@ export const goodsGroup = (
       buyButtonColor: '#ffffff',
       buyButtonBgColor: theme.primaryColor,
       ...own,
-    } satisfies goodsGroupData & Record<string, unknown>,
+    },
   ]
 }

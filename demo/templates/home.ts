@@ -1,6 +1,7 @@
 import type { templateContext } from '@/types/design'
 import type { linkRecord } from '@/types/link'
 import { createCatalogue } from '../catalogue'
+import { groups as seeds } from '../catalogue/goods'
 import { banner } from '../pictures/banner'
 import { card } from '../pictures/card'
 import { photo } from '../pictures/photo'
@@ -84,8 +85,8 @@ const scrolledTitle = styled(
 )
 
 /** The first ten groups, each by the picture of its first sub-group. */
-const channels = groups.slice(0, 10).map(({ name, children }) => ({
-  img: children[0]?.icon ?? '',
+const channels = seeds.slice(0, 10).map(({ name, children }) => ({
+  img: photo(children[0].thing, 'cream', 'plain'),
   title: name,
   linkPath: toGroup(name),
 }))
@@ -179,10 +180,10 @@ export const home: templateContext = {
     ),
     title('猜你喜欢', '大家都在回购的日常好物'),
     tabs,
-    richText(
-      '<p style="text-align:center"><b>正品保证 · 七天无理由 · 坏果包赔</b><br>拾光好物买手团队，为你认真挑选每一件</p>',
-    ),
     search('没逛够？搜搜想要的'),
+    richText(
+      '<p style="margin:0;text-align:center"><b>正品保证 · 七天无理由 · 坏果包赔</b><br>拾光好物买手团队，为你认真挑选每一件</p>',
+    ),
   ]),
   tabbar: boxes([['PageTabbarBase', { isOpen: true, isUseSystemDefault: true, tabbarTemplateId: '' }]]),
 }

@@ -53,11 +53,19 @@ const user: Box = [
   ),
 ]
 
+/** Named one by one, so that the row is full for a visitor too. */
+const possessions = [
+  { baseName: '收藏', type: 'collect' },
+  { baseName: '余额', type: 'balance', hasPoint: true },
+  { baseName: '优惠券', type: 'coupon' },
+  { baseName: '积分', type: 'asset', id: 1 },
+  { baseName: '购物金', type: 'asset', id: 2 },
+]
 const assets: Box = [
   'VMineUserAssetsBox',
   styled(
     'content_default',
-    { rowNum: 5, list: [] },
+    { rowNum: 5, list: possessions.map(item => ({ newName: '', isShow: true, hasPoint: false, ...item })) },
     {
       item: { padding: [14, 2, 14, 2] },
       num: { fontSize: 18, color: ink },
@@ -205,7 +213,7 @@ export const mine: templateContext = {
     otherOrders,
     cells,
     title('为你推荐', '和你口味相近的人也在买'),
-    goodsGroup(goodsIds(['草莓', '蓝牙', '口红', '小熊', '托特', '龙井']), 'colB'),
+    goodsGroup(goodsIds(['草莓', '蓝牙', '雾面口红', '小熊', '托特', '龙井']), 'colB'),
   ]),
   tabbar: boxes([['PageTabbarBase', { isOpen: true, isUseSystemDefault: true, tabbarTemplateId: '' }]]),
 }

@@ -6,6 +6,9 @@ export type AppPath = `/${Route}` | `/${Route}?${string}`
 export type OpenType =
   'switchTab' | 'reLaunch' | 'navigate' | 'navigateTo' | 'redirect' | 'redirectTo' | 'navigateToMiniProgram'
 
+/** What the page is to know. Lists and records don't fit into an address; a ref has to give its `.value`. */
+export type linkQuery = Record<string, string | number | boolean | null | undefined>
+
 /** A navigation target. Templates and the platform's configuration keep it as JSON text, which `parseLink` reads. */
 export interface linkRecord {
   /** Label of the link in the design tool. */
@@ -14,10 +17,13 @@ export interface linkRecord {
   type?: OpenType | ''
   /** "ONLINE_CUSTOMER" stands for the tenant's customer service. */
   path?: AppPath | 'ONLINE_CUSTOMER' | '/' | ''
-  query?: Record<string, unknown>
+  query?: linkQuery
   /** A full address. Wins over `path` and `query`. */
   url?: string
   /** Of a link to a mini-program. */
   config?: { appid?: string; type?: string }
   events?: Record<string, (carried: unknown) => void>
 }
+
+/** A page with its query, to be shared or written as text. */
+export type pageLink = Pick<linkRecord, 'path' | 'query'>

@@ -4,6 +4,9 @@ export interface posterContext {
   view: posterView[]
 }
 
+/** What is fetched to be filled. `_ok` is false, and box and views are missing, when there was nothing to be had. */
+export type posterTemplate = Partial<posterContext> & { _ok?: boolean }
+
 export interface posterView {
   /** The caller's values are laid in by this name. */
   name: string

@@ -17,7 +17,8 @@ async function openDesign(...records: Box[]) {
 it('lays the cells of a cube out in whole units, their gap apart and flush with its edges', async () => {
   const [name, config] = cube('l1r3', [
     { at: [0, 0, 1, 3], img: picture, url: '' },
-    { at: [2, 0, 3, 1], img: '', url: '' },
+    // Some designs keep their numbers as text.
+    { at: ['2', '0', '3', '1'] as never, img: '', url: '' },
     { at: [2, 2, 3, 3], img: picture, url: '' },
   ])
   const { view } = await openDesign([name, config])

@@ -57,7 +57,7 @@ it('keeps the page over a change of tabs and reads its template anew on a refres
   )
 
   await home.getByRole('button', { name: '分类' }).tap()
-  await expect.poll(route).toBe('pages/classify/index')
+  await top.getByText('商品分类').waitFor()
   await top.getByRole('button', { name: '首页' }).tap()
   await expect.poll(route).toBe('pages/home/index')
   expect(await home.getByText('限时好价').count()).toBe(1)
@@ -80,4 +80,20 @@ it('tells that the network is gone at the start, and starts in the tenant’s co
   await home.getByText('限时好价').waitFor()
   const colour = () => home.evaluate(element => getComputedStyle(element).getPropertyValue('--color-primary'))
   await expect.poll(colour).toBe('#e5493a')
+})
+
+it('opens a page once the network is back that could not be fetched before', async () => {
+  const { page, home, route, errors } = await openHome()
+  await page.waitForLoadState('networkidle')
+  const service = home.getByText('客服', { exact: true })
+  await page.context().setOffline(true)
+  await service.tap()
+  await page.getByText('网络不正常，请稍后重试！').waitFor()
+  await expect.poll(route).toBe('pages/home/index')
+
+  await page.context().setOffline(false)
+  await service.tap()
+
+  await expect.poll(route).toContain('packSource/webview/index')
+  expect(errors.splice(0).filter(error => !error.includes('dynamically imported'))).toEqual([])
 })

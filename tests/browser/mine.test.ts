@@ -23,10 +23,14 @@ it('leads a guest from the mine page through the login back to their own things'
   await top.getByText('林小满').waitFor()
   await expect.poll(() => beside('余额')).toContain('328')
   expect(await beside('待评价')).toContain('3')
+
+  await top.getByRole('tab', { name: '拼团订单' }).tap()
+  await top.getByText('拼团中').tap()
+  expect(await beside('拼团中')).toContain('1')
 })
 
 it('hides the last member’s things once the server refuses their login', async () => {
-  const { page, route, records, top, beside } = await openTab('#/pages/mine/index')
+  const { page, records, top, beside } = await openTab('#/pages/mine/index')
   const login = { token: 'given', tokenHead: 'Bearer ' }
   records.logins.set(login.token, 'M10001')
   await page.evaluate(text => localStorage.setItem('token', JSON.stringify(text)), JSON.stringify(login))
@@ -35,7 +39,7 @@ it('hides the last member’s things once the server refuses their login', async
 
   records.logins.clear()
   await top.getByText('分类', { exact: true }).tap()
-  await expect.poll(route).toBe('pages/classify/index')
+  await top.getByText('商品分类').waitFor()
   await top.getByText('我的', { exact: true }).tap()
 
   await top.getByText('您还没有登录').waitFor()

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { $vFN } from '@/libs/facade'
 import type { pageScrollData } from '@/libs/mixins/pageScroll'
 import { createDesignTools, type DesignStyleGroup } from '@/libs/tools/global/design'
 import { optionalChain } from '@/libs/utils'
@@ -36,10 +37,16 @@ export interface DesignBoxProps<Data = desData, Fake = unknown> {
 }
 
 const tools = createDesignTools()
+const px = tools.getDesignPx()
 
 /** A design length in screen units: 14 is "28rpx". */
-export const px = tools.getDesignPx()
 export const toRpx = (designPx: number | string | undefined) => `${Number(designPx) * px.scale}${px.unit}`
+
+/** The interval of a carousel, which designs give in seconds. */
+export const toInterval = (seconds: unknown) => (Number(seconds) > 0 ? Number(seconds) : 5) * 1000
+
+/** Opens a link as designs keep it: a link record as JSON text. */
+export const jump = (linkPath?: string) => $vFN.Tools.toLink($vFN.Tools.parseLink(linkPath))
 
 /** The look-ups through which a box reads its record. What is missing reads as nothing, never as a failure. */
 export function useDesignBox<Show extends object = Content>(props: { desData?: desData<Show> | null }) {

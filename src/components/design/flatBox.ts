@@ -1,11 +1,14 @@
-import type { Sides } from '@/types/designBoxes'
+import { isEmpty } from '@/libs/utils'
 import { toRpx } from './designBox'
 
 // The older boxes keep their settings side by side instead of in cells.
 
-/** A size that the design leaves out is 0. */
-export const flatSize = (designPx: unknown) => toRpx(Number(designPx) || 0)
+/** The space on the four sides, for example `boxMarginTop`. */
+export type Sides<Name extends string> = Partial<Record<`${Name}${'Top' | 'Right' | 'Bottom' | 'Left'}`, number>>
+
+/** A size that the design leaves out is none at all: the part keeps its natural one. */
+export const flatSize = (designPx: unknown) => (isEmpty(designPx) ? undefined : toRpx(Number(designPx)))
 
 /** The space on the four sides, for example of "boxMargin". */
 export const flatSides = <Name extends string>(data: Sides<Name>, name: Name) =>
-  (['Top', 'Right', 'Bottom', 'Left'] as const).map(side => flatSize(data[`${name}${side}`])).join(' ')
+  (['Top', 'Right', 'Bottom', 'Left'] as const).map(side => toRpx(Number(data[`${name}${side}`]) || 0)).join(' ')

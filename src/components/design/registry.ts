@@ -1,14 +1,17 @@
 import { type Component, shallowReactive } from 'vue'
 import { pictureAddress } from '@/components/tools/t-image-box/address'
 import { optionalChain } from '@/libs/utils'
+import { fetchScript } from '@/runtime/scripts'
 import type { templateContext } from '@/types/design'
+
+/** Content that only its own page draws. */
+export type OwnBoxes = 'mine'
 
 /**
  * What a box is given beside its record: "page" boxes the page's scroll record, "content" boxes their run-time data,
- * "feed" boxes both. "title" boxes are no records of a template: a title bar names them. "mine"
- * boxes are content that the mine page alone draws.
+ * "feed" boxes both. "title" boxes are no records of a template: a title bar names them.
  */
-export type BoxGroup = 'page' | 'content' | 'feed' | 'title' | 'mine'
+export type BoxGroup = 'page' | 'content' | 'feed' | 'title' | OwnBoxes
 
 interface Box {
   group: BoxGroup
@@ -26,7 +29,9 @@ const box = (group: BoxGroup, load: Box['load'], firstPicture?: Box['firstPictur
 /** One box serves the order menus of all sales programmes. */
 const orderMenu = box('mine', () => import('./v-mine-menu-order-box/index.vue'))
 
-/** The boxes that a template may name. Each is fetched when a template first needs it. */
+/**
+ * The boxes that a template may name, each fetched when a template first needs it. A new one is a folder and a line here.
+ */
 const boxes: Record<string, Box | undefined> = {
   PageBase: box('page', () => import('./page-base/index.vue')),
   PNavBarBox: box('page', () => import('./p-nav-bar-box/index.vue')),
@@ -66,7 +71,7 @@ const boxes: Record<string, Box | undefined> = {
   VMineMenuOrderDiscountRewardBox: orderMenu,
   VMineMenuOrderGroupBookingRoleBox: orderMenu,
   VMineMenuOrderCashierDeskBox: orderMenu,
-  VTabsBox: box('feed', () => import('./v-tabs-box/index.vue')),
+  VTabsBox: box('content', () => import('./v-tabs-box/index.vue')),
 }
 
 const drawn = shallowReactive(new Map<string, Component>())
@@ -81,7 +86,7 @@ export async function fetchBox(name: string) {
   const found = find(name)
   if (!found || drawn.has(name)) return
   try {
-    drawn.set(name, (await found.load()).default)
+    drawn.set(name, (await fetchScript(found.load)).default)
   } catch (error) {
     console.error(`design box ${name}`, error)
   }

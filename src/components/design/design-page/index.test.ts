@@ -99,3 +99,12 @@ it('keeps what a box writes into its record, and the box itself when the templat
   expect(await texts()).toEqual(['新', '乙'])
   expect(drawn.findAll('button')[1]?.element).toBe(element)
 })
+
+it('keeps a box on which a tap fails', async () => {
+  vi.spyOn(console, 'error').mockReturnValueOnce()
+  const { drawn, texts } = await draw({ view: [Object.freeze(aRecord('甲'))] })
+
+  await drawn.get('button').trigger('click')
+
+  expect(await texts()).toEqual(['甲'])
+})

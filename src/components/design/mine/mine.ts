@@ -2,6 +2,7 @@ import { $vFN } from '@/libs/facade'
 import { $store } from '@/libs/store'
 import { isEmpty } from '@/libs/utils'
 import type { memberInfo } from '@/types/member'
+import { jump } from '../designBox'
 
 /** Whose orders a menu counts: also the type of their list. */
 export const orderKinds = [
@@ -38,6 +39,15 @@ export interface MineMenu {
   linkPath?: string
 }
 
+/** A card of menus below a title. */
+export interface MenuContent {
+  title: string
+  moreText: string
+  moreIcon: string
+  rowNum: number
+  menus: MineMenu[]
+}
+
 /** Opens what a member taps; a guest is asked to log in. */
 export function forMember(open: () => void) {
   if ($store.get_userInfo) open()
@@ -45,8 +55,10 @@ export function forMember(open: () => void) {
 }
 
 export function openMenu({ linkPath }: MineMenu) {
-  if (linkPath) forMember(() => $vFN.Tools.toLink($vFN.Tools.parseLink(linkPath)))
+  if (linkPath) forMember(() => jump(linkPath))
 }
+
+export const shownMenus = (menus?: MineMenu[] | null) => (menus ?? []).filter(({ isShow }) => isShow)
 
 /** The member's orders in the status that the entry leads to. */
 export function orderNumber(entry: MineMenu, kind: OrderKind, data?: MineData | null): number {

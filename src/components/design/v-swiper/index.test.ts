@@ -4,12 +4,11 @@ import { beforeEach, expect, it } from 'vitest'
 import tCarousel from '@/components/tools/t-carousel/index.vue'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import { aSide } from '@/libs/testing'
-import type { swiperData } from '@/types/designBoxes'
-import vSwiper from './index.vue'
+import vSwiper, { type SwiperData } from './index.vue'
 
 beforeEach(() => Object.assign($vFN, aSide<MemberFacade>()))
 
-const draw = (desData: swiperData) => mount(vSwiper, { props: { desData: { indicatorDots: true, ...desData } } })
+const draw = (desData: SwiperData) => mount(vSwiper, { props: { desData: { indicatorDots: true, ...desData } } })
 const pictures = ['a', 'b', 'c'].map(img => ({ img: `https://oss.example/${img}.png` }))
 const videos = [{ video: 'https://oss.example/1.mp4' }, { video: 'https://oss.example/2.mp4' }]
 

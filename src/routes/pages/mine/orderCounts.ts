@@ -42,12 +42,13 @@ export const countSources: Source[] = [
 
 export const noCounts = () => Object.fromEntries(orderKinds.map(kind => [kind, {}])) as Record<OrderKind, OrderCounts>
 
-export const toCounts = (list: orderCount[]): OrderCounts =>
-  Object.fromEntries(list.map(({ stateValue, orderCount }) => [`state_${stateValue}`, { count: orderCount }]))
+/** Nothing where the server sent no list: the counts known before then stay. */
+export function toCounts(list?: orderCount[] | null): OrderCounts | undefined {
+  if (!Array.isArray(list)) return undefined
+  return Object.fromEntries(list.map(({ stateValue, orderCount }) => [`state_${stateValue}`, { count: orderCount }]))
+}
 
-/** Answers nothing where the programme has no counts: those known before then stay. */
 export async function fetchCounts({ domain, url, path = 'data' }: Source): Promise<OrderCounts | undefined> {
   const answer = await $vFN.Http.post({ domain, url, isErrorAlert: false })
-  const list = answer._ok ? optionalChain<orderCount[]>(answer, path) : undefined
-  return Array.isArray(list) ? toCounts(list) : undefined
+  return answer._ok ? toCounts(optionalChain<orderCount[]>(answer, path)) : undefined
 }

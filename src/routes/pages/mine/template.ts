@@ -11,6 +11,8 @@ const styles = (parts: Record<string, Values>) =>
   Object.fromEntries(Object.entries(parts).map(([part, values]) => [part, cells(values)]))
 
 const white = 'rgba(255, 255, 255, 1)'
+const hairline = [0.5, 'solid', 'rgba(39, 39, 39, 0.07)']
+const none = [0, 'none', 'transparent']
 
 function record(
   number: number,
@@ -41,7 +43,7 @@ const menuStyles = {
   title: { fontSize: 14, color: '#222222', fontWeight: 'bold' },
   moreText: { fontSize: 12, color: '#999999' },
   moreIcon: { fontSize: 16, color: '#999999' },
-  body: { padding: [12, 0, 6, 0] },
+  body: { padding: [12, 0, 6, 0], border: [hairline, none, none, none] },
   menusItem: { padding: [0, 4, 12, 4] },
   menusIcon: { width: 30, height: 30 },
   menusTitle: { fontSize: 12, color: '#333333', margin: [8, 0, 0, 0] },
@@ -79,7 +81,7 @@ const title = {
           titleBgImg: '',
         },
         {
-          wrapBox: { height: 44 },
+          wrapBox: { height: 44, border: [none, none, hairline, none] },
           titleBox: { padding: [0, 10, 0, 10], justifyContent: 'center', alignItems: 'center' },
           titleText: { fontSize: 16, lineHeight: 20, color: '#222222', fontWeight: 'bold' },
           titleImg: { width: 200, height: 30 },
@@ -127,7 +129,12 @@ export const mineTemplate = (): templateContext => ({
       box(
         { id: 'ID' },
         {
-          avatar: { width: 50, height: 50, borderRadius: [750, 750, 750, 750] },
+          avatar: {
+            width: 50,
+            height: 50,
+            borderRadius: [750, 750, 750, 750],
+            border: Array(4).fill([1, 'solid', '#f0f0f0']),
+          },
           info: { height: 50, margin: [0, 0, 0, 10] },
           nickName: { fontSize: 18, lineHeight: 22, color: '#222222', fontWeight: 'bold' },
           memberLevelName: {
