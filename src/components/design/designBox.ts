@@ -37,10 +37,6 @@ export interface DesignBoxProps<Data = desData, Fake = unknown> {
 }
 
 const tools = createDesignTools()
-const px = tools.getDesignPx()
-
-/** A design length in screen units: 14 is "28rpx". */
-export const toRpx = (designPx: number | string | undefined) => `${Number(designPx) * px.scale}${px.unit}`
 
 /** The interval of a carousel, which designs give in seconds. */
 export const toInterval = (seconds: unknown) => (Number(seconds) > 0 ? Number(seconds) : 5) * 1000

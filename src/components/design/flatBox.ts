@@ -1,5 +1,5 @@
+import { toRpx } from '@/libs/tools/global/design'
 import { isEmpty } from '@/libs/utils'
-import { toRpx } from './designBox'
 
 // The older boxes keep their settings side by side instead of in cells.
 

@@ -1,5 +1,5 @@
 import type { InjectionKey } from 'vue'
-import { toRpx } from '@/components/design/designBox'
+import { toRpx } from '@/libs/tools/global/design'
 import { cardConfig } from '../cardConfig'
 import { type GoodsItemConfig, goodsItemDefaultConfig } from './config'
 

@@ -22,16 +22,18 @@ export interface DesignTools {
 
 const designPx = { unit: 'rpx', scale: 2 }
 
-const toSize = (value: unknown) => `${Number(value) * designPx.scale}${designPx.unit}`
+/** A design length in screen units: 14 is "28rpx". */
+export const toRpx = (length: unknown) => `${Number(length) * designPx.scale}${designPx.unit}`
+
 const listOf = ({ value }: DesignEntry): unknown[] => (Array.isArray(value) ? value : [])
 
-const toDesignDomItemSize = (entry: DesignEntry) => toSize(entry.value)
+const toDesignDomItemSize = (entry: DesignEntry) => toRpx(entry.value)
 const toDesignDomItemColor = (entry: DesignEntry) => entry.value as string
-const toDesignDomItemMargin = (entry: DesignEntry) => listOf(entry).map(toSize).join(' ')
+const toDesignDomItemMargin = (entry: DesignEntry) => listOf(entry).map(toRpx).join(' ')
 
 function toDesignDomItemBorder(entry: DesignEntry, side: number) {
   const [width, line, colour] = listOf({ value: listOf(entry)[side] })
-  return `${toSize(width)} ${line} ${colour}`
+  return `${toRpx(width)} ${line} ${colour}`
 }
 
 const sizes = [
