@@ -29,6 +29,16 @@ it('leads a guest from the mine page through the login back to their own things'
   expect(await beside('拼团中')).toContain('1')
 })
 
+it('leaves the place of a picture empty that the platform doesn’t have', async () => {
+  const { page, top, goTo } = await openTab('#/dev/home/index')
+  await page.route('**/static-resource/**', call => call.fulfill({ status: 404 }))
+  await goTo('#/pages/mine/index')
+
+  const face = top.locator('img[src*="image-default-face"]')
+  await face.waitFor({ state: 'attached' })
+  await face.waitFor({ state: 'hidden' })
+})
+
 it('hides the last member’s things once the server refuses their login', async () => {
   const { page, records, top, beside } = await openTab('#/pages/mine/index')
   const login = { token: 'given', tokenHead: 'Bearer ' }

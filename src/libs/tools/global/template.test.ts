@@ -50,7 +50,6 @@ const aPage = (config = {}) => ({ templateContext: JSON.stringify({ page: [{ con
 it('looks for the file of the id, then for the default of the type, then takes the built-in template', async () => {
   const builtIn = { view: [] }
   files['1001/6/88.json'] = { templateContext: 'not JSON' }
-  files['1001/6/default.json'] = { templateContext: '{}' }
   const request = { type: 6, id: 88, default: builtIn } as const
 
   expect(await getDesignTemplate(request)).toMatchObject({ _ok: true, templateContext: builtIn })
@@ -63,7 +62,13 @@ it('looks for the file of the id, then for the default of the type, then takes t
   files['1001/6/default.json'] = aPage()
   expect(await getDesignTemplate({ type: 6, id: 0 })).toMatchObject({ _ok: true, templateContext: { view: [] } })
   expect(await getDesignTemplate({ type: -1 })).toMatchObject({ _ok: false, templateContext: null })
-  expect(fetched.slice(2).map(path => path.slice(29))).toEqual(['1001/6/default.json', '1001/-1/default.json'])
+  files['1001/6/7.json'] = { templateContext: 'null' }
+  expect(await getDesignTemplate({ type: 6, id: 7 })).toMatchObject({ _ok: true, templateContext: null })
+  expect(fetched.slice(2).map(path => path.slice(29))).toEqual([
+    '1001/6/default.json',
+    '1001/-1/default.json',
+    '1001/6/7.json',
+  ])
 })
 
 it('keeps an id from a link inside the folder of its type', async () => {

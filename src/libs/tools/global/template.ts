@@ -38,8 +38,11 @@ export function createTemplateTools(fn: Side): TemplateTools {
       domain: appValues.$DESIGN_RESOURCE_DOMAIN,
       url: `${folder}/${file}.json?timestamp=${Date.now()}`,
     })
-    const template = answer._ok ? readJson<T>(answer.templateContext) : undefined
-    if (!isEmpty<unknown>(template)) return { ...answer, templateContext: template as T }
+    if (answer._ok) {
+      const template = readJson<T>(answer.templateContext) ?? null
+      // "null" can be read too: the tenant has designed nothing yet.
+      if (template || String(answer.templateContext) === 'null') return { ...answer, templateContext: template }
+    }
 
     if (request.id) {
       delete request.id
