@@ -46,6 +46,8 @@ const figures = [
         list.scrollTop = 4000
         return list.scrollTop
       })
+      // The member looks at the goods there before going on.
+      await page.waitForTimeout(1000)
       await tap(page, 'open-small')
 
       const { time, position } = await page.evaluate(async () => {
