@@ -7,7 +7,7 @@ import { rpx } from './build/rpx.ts'
 import packageJson from './package.json' with { type: 'json' }
 
 export default defineConfig({
-  plugins: [vue(), pages(), firstPage()],
+  plugins: [vue({ features: { optionsAPI: false } }), pages(), firstPage()],
   // Pictures that are asked for by a fixed address, such as those of the built-in tab bar.
   publicDir: 'src/static/public',
   resolve: { alias: { '@': resolve(import.meta.dirname, 'src') } },

@@ -23,7 +23,9 @@ export function firstPage(): Plugin {
           output: {
             codeSplitting: {
               groups: [
-                // First, or what both need would move out of the start script.
+                // In a file of its own it stays in the phones' caches while the app around it changes.
+                { name: 'runtime', tags: ['$initial'], test: /\/node_modules\/@vue\/|\/src\/runtime\//, priority: 3 },
+                // Before the first page, or what both need would move out of the start script.
                 { name: 'start', tags: ['$initial'], priority: 2 },
                 { name: 'first-page', test: isPart, priority: 1 },
               ],

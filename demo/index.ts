@@ -21,8 +21,9 @@ const areas = Object.values(import.meta.glob<Area>('./areas/*.ts', { eager: true
 const services = new Map(areas.flatMap(area => area.services).map(one => [`/${one.domain}/${one.path}`, one]))
 
 /** The demo tenant's platform. It keeps everything in memory; `own` records take the place of the seeded ones. */
-export function createDemoPlatform(own: Partial<DemoRecords> = {}): DemoPlatform {
+export function createDemoPlatform(own: Partial<DemoRecords> = {}, platformId = demoSettings.platformId): DemoPlatform {
   const records = Object.assign({}, ...areas.map(area => area.records?.()), own) as DemoRecords
+  records.platform.platformId = platformId
   const app = new Hono()
 
   for (const folder of ['media', 'static-resource', 'static/images']) {
@@ -50,7 +51,7 @@ function missing(c: Context) {
 async function answer(c: Context, domain: string, records: DemoRecords) {
   const envelope: { code: string; message: string; data: unknown } = { code: '200', message: '操作成功', data: null }
   try {
-    if (c.req.header('opSiteId') !== demoSettings.platformId) refuse('商城不存在', '403')
+    if (c.req.header('opSiteId') !== records.platform.platformId) refuse('商城不存在', '403')
     if (!isOpenDomain(domain, records.platform.authAppLst)) refuse('商城未开通该应用', '403')
 
     const service = services.get(c.req.path)

@@ -26,12 +26,12 @@ const figures = [
     },
   },
   {
-    name: 'compressed scripts before the first page works',
+    name: 'compressed scripts of the page runtime, Vue included',
     atMost: 45,
     unit: 'kB',
     async measure(phone) {
       const page = await phone.open(smallPage)
-      return scriptsSoFar(page)
+      return page.evaluate(scriptsSoFar, '/runtime-')
     },
   },
   {
@@ -168,11 +168,11 @@ async function scrollForThreeSeconds() {
   return longest
 }
 
-const scriptsSoFar = page =>
-  page.evaluate(() => {
-    const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'))
-    return scripts.reduce((sum, script) => sum + script.encodedBodySize, 0) / 1000
-  })
+/** Runs in the page: the compressed size of the scripts loaded so far whose address holds the text. */
+function scriptsSoFar(part) {
+  const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'))
+  return scripts.filter(({ name }) => name.includes(part)).reduce((sum, file) => sum + file.encodedBodySize, 0) / 1000
+}
 
 /** Taps what a page marks with `data-bench`; answers the ms until the page it opens is drawn. */
 async function tap(page, mark) {

@@ -37,7 +37,8 @@ function demoPlatform() {
 
 function listen({ createDemoPlatform, settingsFrom }) {
   const app = new Hono()
-  if (!settingsFrom(process.env).domain_url) app.route('/', createDemoPlatform().app)
+  const { domain_url, platformId } = settingsFrom(process.env)
+  if (!domain_url) app.route('/', createDemoPlatform({}, platformId).app)
   app.notFound(c => {
     c.env.outgoing.next()
     return RESPONSE_ALREADY_SENT

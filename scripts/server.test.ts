@@ -19,6 +19,7 @@ it('answers the app at its addresses, and nothing in place of a missing file', a
   for (const path of ['/', '/1001', '/pay-cashier-1001?storeId=5']) {
     expect(await (await visit(path)).text(), path).toContain('<div id="app">')
   }
+  expect((await ask('/')).status, 'for whoever waits for the start').toBe(200)
   expect((await ask('/assets/gone.js')).status).toBe(404)
   expect((await ask('/assets/%2e%2e/%2e%2e/package.json')).status).toBe(404)
 })

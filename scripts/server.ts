@@ -51,10 +51,13 @@ function createApp(settings: Partial<AppSettings>, platform?: DemoPlatform) {
   built ??= readBuilt(resolve(import.meta.dirname, '../dist'))
   const files = built
   const page = withSettings(String(files.get('/index.html')), settings)
+  const servePage = (c: Context) => c.html(page, 200, { 'Cache-Control': 'no-cache' })
   const isNavigation = (c: Context) => c.req.method === 'GET' && c.req.header('Accept')?.includes('text/html')
 
   const app = new Hono()
   app.use(compress())
+  // Whoever only waits for the server doesn't say that a page would be welcome.
+  app.get('/', servePage)
   app.get('*', (c, next) => {
     const { path } = c.req
     const file = path === '/index.html' ? undefined : files.get(path)
@@ -66,7 +69,7 @@ function createApp(settings: Partial<AppSettings>, platform?: DemoPlatform) {
   })
   if (platform) app.route('/', platform.app)
   app.notFound(c => {
-    if (isNavigation(c)) return c.html(page, 200, { 'Cache-Control': 'no-cache' })
+    if (isNavigation(c)) return servePage(c)
     return platform ? platform.app.fetch(c.req.raw) : c.body(null, 404)
   })
   return app
@@ -74,7 +77,7 @@ function createApp(settings: Partial<AppSettings>, platform?: DemoPlatform) {
 
 /** Serves the built app and the demo platform on one address. */
 export async function startServer({ port = 0, settings = {}, records }: ServerOptions = {}): Promise<RunningServer> {
-  const platform = settings.domain_url ? undefined : createDemoPlatform(records)
+  const platform = settings.domain_url ? undefined : createDemoPlatform(records, settings.platformId)
   const server = createAdaptorServer(createApp(settings, platform))
   await new Promise<void>((started, failed) => {
     server.once('error', failed)

@@ -5,12 +5,12 @@ install()
 buildWhenChanged()
 
 const { settingsFrom, startServer } = await import('../dist-server/server.js')
-const port = Number(process.env.PORT || 8080)
+const port = process.env.PORT || 8080
 try {
-  const { url } = await startServer({ port, settings: settingsFrom(process.env) })
+  const { url } = await startServer({ port: Number(port), settings: settingsFrom(process.env) })
   console.log(`Tovrance: ${url}`)
 } catch (error) {
-  if (error.code !== 'EADDRINUSE') throw error
-  console.error(`Port ${port} is in use. Name another one: PORT=${port + 1} npm start`)
+  if (!['EADDRINUSE', 'EACCES', 'ERR_SOCKET_BAD_PORT'].includes(error.code)) throw error
+  console.error(`Port ${port} is in use or not allowed. Name another one: PORT=3000 npm start`)
   process.exit(1)
 }

@@ -1,4 +1,3 @@
-import { demoSettings } from '@/settings'
 import type { platformConfig, platformStoreConfig } from '@/types/platform'
 import { banner } from '../pictures/banner'
 import { photo } from '../pictures/photo'
@@ -13,7 +12,6 @@ declare module '../records' {
 }
 
 const platform: platformConfig = {
-  platformId: demoSettings.platformId,
   name: '拾光好物',
   remark: '认真挑选，值得回购的日常好物',
   logoImg: photo('shopping-bag', 'peach', 'face'),

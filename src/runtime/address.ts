@@ -104,19 +104,25 @@ export function createAddress(events: AddressEvents) {
     const slots = keptSlots()
     if (!slots) return
 
-    const isAhead = slots.length - 1 > position
     position = slots.length - 1
-    written.splice(0, slots.length, ...slots.map(idOf))
+    slots.forEach(({ id }, depth) => {
+      written[depth] ??= id
+    })
+    // An entry ahead doesn't know of the pages below it that were replaced since: it is written anew.
+    if (slots.some(({ id }, depth) => written[depth] !== id)) written[position] = ''
+
     if (travelling) travelling = false
     else if (!events.taken()) {
+      // The pages below stay as they are now.
       const now = events.slots()
-      events.went(isAhead ? [...now, ...slots.slice(now.length)] : slots)
+      events.went([...now.slice(0, position), ...slots.slice(Math.min(now.length, position))])
     }
     follow()
   })
 
   addEventListener('hashchange', () => {
     if (keptSlots()) return
+    travelling = false
     position += 1
     written.length = position
     // Without a page to open, the address goes back to the one that is still there.

@@ -20,8 +20,9 @@ export async function fileOf(address: string): Promise<File> {
   const known = files.get(address.split('#')[0])
   if (known) return known
 
-  const answer = await fetch(address)
-  if (!answer.ok) throw new Error(`no file behind ${address}`)
+  // An empty address would fetch the app itself.
+  const answer = address ? await fetch(address) : undefined
+  if (!answer?.ok) throw new Error(`no file behind "${address}"`)
   const blob = await answer.blob()
   return new File([blob], nameFor(blob), { type: blob.type })
 }

@@ -98,6 +98,9 @@ async function answerOf<T>(url: string, timeout: number, call: (signal: AbortSig
   try {
     return await call(control.signal)
   } catch (cause) {
+    // At a reload the calls under way fail just before the page ends. Nobody may act on that, or the member's login
+    // would be lost with its check.
+    await new Promise(resolve => setTimeout(resolve))
     const limit = control.signal.aborted ? ` within ${timeout} ms` : ''
     throw new Error(`no answer from ${withoutQuery(url)}${limit}`, { cause })
   } finally {

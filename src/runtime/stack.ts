@@ -1,4 +1,4 @@
-import { type Component, nextTick, shallowReactive } from 'vue'
+import { type Component, nextTick, ref, shallowReactive } from 'vue'
 import { createAddress, readAddress, type Slot } from './address'
 import { showToast } from './notices'
 import { closeLatest, isCovered, isInSystemDialog } from './overlays'
@@ -26,6 +26,9 @@ export interface StackOptions {
 
 /** Every page that is drawn, covered ones too. */
 export const live = shallowReactive<Page[]>([])
+
+/** The code of the page on top is still on the way. */
+export const isOpening = ref(false)
 
 let options: StackOptions
 let address: ReturnType<typeof createAddress>
@@ -145,6 +148,7 @@ function settle() {
 function bringTopToFront() {
   const top = topPage()
   if (top && !top.component) fetchCode(top)
+  isOpening.value = !top?.component
   if (!top?.component) return
 
   shown = stack

@@ -1,5 +1,6 @@
 import { createApp } from './renderer'
 import Screen from './Screen.vue'
+import { fetchScript } from './scripts'
 import { type StackOptions, startStack } from './stack'
 
 export interface RuntimeOptions extends Omit<StackOptions, 'firstPageDrawn' | 'firstPageFailed'> {
@@ -19,6 +20,7 @@ export function startRuntime({ host, cover, globals, ...options }: RuntimeOption
 
   startStack({
     ...options,
+    loadPage: route => fetchScript(() => options.loadPage(route)),
     firstPageDrawn: () => cover.remove(),
     firstPageFailed: () => cover.classList.add('failed'),
   })

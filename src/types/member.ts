@@ -1,4 +1,4 @@
-/** Flags come as 1 or 0, the number or its text. */
+/** Flags come as 1 or 0, the number or its text: `isOn` reads them. */
 export type Flag = 0 | 1 | '0' | '1' | boolean
 
 /** The logged-in member, as the member services answer it. */

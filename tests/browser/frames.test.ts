@@ -6,9 +6,6 @@ async function openShowcase() {
   const top = app.page.locator('.page.top')
   const tap = (name: string) => top.getByRole('button', { name, exact: true }).first().tap()
   await top.getByText('立即使用').waitFor()
-  // A newcomer is welcomed a second after the page has opened.
-  await top.getByText('注册获取').waitFor()
-  await tap('关闭')
   return { ...app, top, tap }
 }
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { type AppOptions, openApp } from './support'
 
 async function openHome(options: AppOptions = {}) {
-  const app = await openApp({ records: { newcomerReward: undefined }, ...options })
+  const app = await openApp(options)
   const top = app.page.locator('.page.top')
   const home = app.page.locator('.page[data-route="pages/home/index"]')
   await expect.poll(app.route).toBe('pages/home/index')

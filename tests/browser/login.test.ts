@@ -4,7 +4,7 @@ import { openApp } from './support'
 const loginPage = '#/packSub/login/index'
 
 async function openLogin(path = loginPage) {
-  const app = await openApp({ path, records: { newcomerReward: undefined } })
+  const app = await openApp({ path })
   const { page, url, records } = app
   const top = page.locator('.page.top')
   const tap = (text: string) => top.getByText(text, { exact: true }).tap()
@@ -46,6 +46,9 @@ it('logs in by password, after saying what is wrong', async () => {
   await type('请输入密码', '654321')
   await logIn()
   await toast('手机号或密码不正确')
+  await page.route('**/loginPwd', call => call.fulfill({ json: { code: '500' } }), { times: 1 })
+  await logIn()
+  await toast('未知服务错误')
 
   await top.getByText('记住登录手机号与密码').tap()
   await type('请输入密码', '123456')

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { openApp } from './support'
 
-async function openTab(path: string) {
-  const app = await openApp({ path, records: { newcomerReward: undefined } })
+async function openTab(path: string, member?: string) {
+  const app = await openApp({ path, member })
   const top = app.page.locator('.page.top')
   /** What stands with the label, such as its number. */
   const beside = (label: string) => top.getByText(label, { exact: true }).first().locator('..').innerText()
@@ -40,11 +40,7 @@ it('leaves the place of a picture empty that the platform doesn’t have', async
 })
 
 it('hides the last member’s things once the server refuses their login', async () => {
-  const { page, records, top, beside } = await openTab('#/pages/mine/index')
-  const login = { token: 'given', tokenHead: 'Bearer ' }
-  records.logins.set(login.token, 'M10001')
-  await page.evaluate(text => localStorage.setItem('token', JSON.stringify(text)), JSON.stringify(login))
-  await page.reload()
+  const { records, top, beside } = await openTab('#/pages/mine/index', 'M10001')
   await top.getByText('林小满').waitFor()
 
   records.logins.clear()

@@ -47,6 +47,44 @@ it('opens one page for a double tap', async () => {
   await expect.poll(route).toBe('dev/home/index')
 })
 
+it('goes forward again over a page that was replaced meanwhile', async () => {
+  const { page, route, tap } = await openShowcase()
+  await tap('再开一页')
+  await tap('图片列表')
+  await page.goBack()
+  await tap('替换本页')
+  await page.goForward()
+  await expect.poll(route).toBe('dev/imageBox/index')
+
+  await page.reload()
+  await page.goBack()
+
+  await expect.poll(route).toBe('dev/button/index')
+})
+
+it('offers to try again when the start script can’t be fetched, and not before', async () => {
+  const { page } = await openShowcase()
+  const again = page.getByRole('button', { name: '点击重试' })
+  let answer = () => {}
+  const asked = new Promise<void>(resolve => {
+    answer = resolve
+  })
+  await page.route('**/assets/index-*.js', async call => {
+    await asked
+    await call.abort()
+  })
+  await page.reload({ waitUntil: 'commit' })
+  await page.getByText('正在加载').waitFor()
+  expect(await again.isVisible()).toBe(false)
+
+  answer()
+  await again.waitFor()
+  await page.unroute('**/assets/index-*.js')
+  await again.tap()
+
+  await page.locator('.page.top').waitFor()
+})
+
 it('ends every page on relaunch; the step back from the only one leads home', async () => {
   const { page, route, tap } = await openShowcase()
   await tap('再开一页')

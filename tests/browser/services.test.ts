@@ -72,6 +72,26 @@ it('frees the camera when the member steps back, and gives the page back to them
   await expect.poll(answer).not.toBe('—')
 })
 
+it('opens one dialog for two taps, and none for a member who has gone on before its code arrived', async () => {
+  const { page, top, tap, route } = await openServices({ path: '#/dev/home/index' })
+  await top.getByText('提示与服务').tap()
+  await page.route(/\/(scanner|places)-/, async call => {
+    await new Promise(resolve => setTimeout(resolve, 500))
+    await call.continue()
+  })
+  await tap('扫码')
+  await tap('扫码')
+  await page.getByText('无法使用相机').waitFor()
+  expect(await page.locator('.scanner').count()).toBe(1)
+  await tap('关闭')
+
+  await tap('地图')
+  await page.goBack()
+  await page.waitForTimeout(1000)
+  expect(await route()).toBe('dev/home/index')
+  expect(await page.getByText('人民广场店').count()).toBe(0)
+})
+
 it('reads a photograph where there is no camera', async () => {
   const { page, tap, answer } = await openServices()
   await page.evaluate(() => Object.defineProperty(navigator, 'mediaDevices', { value: undefined }))
@@ -123,7 +143,7 @@ it('shows a place on the map and goes back to the page', async () => {
 })
 
 it('goes round the pictures of a preview; a tap closes it, on a broken one too', async () => {
-  const { page, tap, drag } = await openServices()
+  const { page, top, tap, drag } = await openServices()
   await tap('看图')
   await page.getByText('2 / 3').waitFor()
 
@@ -137,8 +157,11 @@ it('goes round the pictures of a preview; a tap closes it, on a broken one too',
   }
   expect((await page.getByText('图片加载失败').boundingBox())?.x).toBeGreaterThan(0)
   await page.touchscreen.tap(180, 400)
-
   await expect.poll(() => page.locator('.preview').count()).toBe(0)
+
+  await top.getByText('看图').dblclick()
+  await page.waitForTimeout(700)
+  expect(await page.getByText('2 / 3').isVisible(), 'after a double tap in the page').toBe(true)
 })
 
 it('zooms a picture by a double tap', async () => {

@@ -51,6 +51,18 @@ it('starts as a visitor when the stored login is refused or unreadable', async (
   expect(visited.filter(url => url.includes('login'))).toEqual([])
 })
 
+it('keeps a login that is being checked when the member reloads', async () => {
+  const { page, start } = await aPhone()
+  const login = JSON.stringify('{"token":"given","tokenHead":"Bearer "}')
+  await page.evaluate(text => localStorage.setItem('token', text), login)
+  await page.route('**/verifyToken', () => {})
+  await Promise.all([page.waitForRequest('**/verifyToken'), start()])
+
+  await page.reload()
+
+  expect(await page.evaluate(() => localStorage.getItem('token'))).toBe(login)
+})
+
 it.each([
   ['there is no network', undefined, '系统错误'],
   ['the platform refuses', { status: 200, json: { code: '500', message: '维护中' } }, '维护中'],

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type Browser, type CDPSession, chromium, type LaunchOptions } from 'playwright-core'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
-import { type ServerOptions, startServer } from '../../scripts/server'
+import { type RunningServer, type ServerOptions, startServer } from '../../scripts/server'
 import { demoSettings } from '../../src/settings'
 
 declare module 'vitest' {
@@ -20,6 +20,8 @@ export interface Point {
 export interface AppOptions extends Pick<ServerOptions, 'records' | 'settings'> {
   /** "#/dev/home/index?x=1", or "/pay-cashier-1001?x=1" for an address of its own. */
   path?: string
+  /** Code of the demo member who is logged in on the phone; else it is a guest's. */
+  member?: string
   width?: number
   height?: number
   /**
@@ -32,10 +34,21 @@ export interface AppOptions extends Pick<ServerOptions, 'records' | 'settings'> 
 let browser: Promise<Browser> | undefined
 afterAll(async () => (await browser)?.close())
 
-/** Opens the app on a phone of its own, with a server of its own. Both end with the test. */
-export async function openApp({ path = '', width = 375, height = 812, services = {}, ...options }: AppOptions = {}) {
+/**
+ * Opens the app on a phone of its own, with a server of its own. Both end with the test. Newcomers get no present unless
+ * `records` have one: its popup would open over whatever a guest does.
+ */
+export async function openApp({
+  path = '',
+  member,
+  width = 375,
+  height = 812,
+  services = {},
+  records,
+  settings,
+}: AppOptions = {}) {
   browser ??= chromium.launch(inject('browser'))
-  const server = await startServer(options)
+  const server = await startServer({ settings, records: { newcomerReward: undefined, ...records } })
   onTestFinished(server.close)
   const context = await (await browser).newContext({
     viewport: { width, height },
@@ -44,6 +57,10 @@ export async function openApp({ path = '', width = 375, height = 812, services =
     hasTouch: true,
     isMobile: true,
     deviceScaleFactor: 2,
+    storageState: {
+      cookies: [],
+      origins: [{ origin: server.url, localStorage: member ? [logIn(server, member)] : [] }],
+    },
   })
   onTestFinished(() => context.close())
   await context.addInitScript({ content: servicesScript(services) })
@@ -60,7 +77,7 @@ export async function openApp({ path = '', width = 375, height = 812, services =
 
   /** Goes to an address as if the member typed it, and waits until a page stands. */
   async function goTo(address: string) {
-    const mall = `/${options.settings?.platformId ?? demoSettings.platformId}`
+    const mall = `/${settings?.platformId ?? demoSettings.platformId}`
     await page.goto(server.url + (address.startsWith('/') ? address : mall + address))
     await page.locator('#cover').waitFor({ state: 'detached' })
   }
@@ -84,6 +101,13 @@ export async function openApp({ path = '', width = 375, height = 812, services =
       return file
     },
   }
+}
+
+/** The login as the app keeps it. */
+function logIn({ records }: RunningServer, member: string) {
+  const login = { token: member, tokenHead: 'Bearer ' }
+  records.logins.set(login.token, member)
+  return { name: 'token', value: JSON.stringify(JSON.stringify(login)) }
 }
 
 function servicesScript(services: NonNullable<AppOptions['services']>) {

@@ -14,6 +14,9 @@ export interface pageData {
   total: number
 }
 
+/** A page of rows as its service answers it, often with further fields beside them. */
+type ListAnswer<Row> = Extract<responseEnvelope<pagedList<Row> & Record<string, unknown>>, { _ok: true }>
+
 /** Loads a server list page by page, the next one whenever the page reaches its bottom. */
 export interface PagedList<Row> {
   /** A request is under way, or the last one failed. */
@@ -30,7 +33,7 @@ export interface PagedList<Row> {
   /** The rows to append for those received. */
   mixinList_extendList(rows: Row[]): Row[]
   /** The envelope to go on with. Member pages only. */
-  mixinList_extendData<T>(answer: T): T | Promise<T>
+  mixinList_extendData(answer: ListAnswer<Row>): ListAnswer<Row> | Promise<ListAnswer<Row>>
   /** Starts the list afresh; the next page asked for is the first. */
   mixinList_initList(): void
   mixinList_getList(): Promise<void>
@@ -88,7 +91,7 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
 
     const answer = await http().post<pagedList<Row> | Row[]>(options)
     if (mine !== run || !answer._ok) return
-    const extended = isMember ? await self.mixinList_extendData(answer) : answer
+    const extended = isMember ? await self.mixinList_extendData(answer as ListAnswer<Row>) : answer
     if (mine === run) append(extended as Answer<Row>)
   }
 

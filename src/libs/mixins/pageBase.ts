@@ -7,6 +7,7 @@ import { $store } from '../store'
 import type { shareOverride } from '../tools/global/share'
 import type { sensorsEvent } from '../tools/shop/init'
 import { cloneLoop, isEmpty } from '../utils'
+import { isOn } from '../utils/values'
 import { drivePage, type PageCore, pageCore } from './pageCore'
 
 /** The member's page base: what every page of the member app is built on. */
@@ -34,7 +35,6 @@ export interface PageBase extends PageCore {
 
 /** The base's data and helpers alone, for a control: page events reach pages. */
 export function pageBaseOf(page: Page, own: Own<PageBase> = {}): PageBase {
-  const isOne = (value: unknown) => String(value) === '1'
   const sensorsOptions = (sensorsType: 'page' | 'share') => ({
     sensorsType,
     update: self.updateSensorsData,
@@ -74,10 +74,10 @@ export function pageBaseOf(page: Page, own: Own<PageBase> = {}): PageBase {
         $vFN.Tools.initSensorsData(sensorsOptions('share'))
       },
       bindMobile() {
-        const mode = $vFN.Tools.getShopInfo('registerMode')
+        const mode = String($vFN.Tools.getShopInfo('registerMode'))
         const member = $vFN.Tools.getUserInfo()
-        if (isOne(mode) && (isOne(member?.isBindMobile) || isOne(member?.isOpenInvite))) $vFN.Tools.gotoBindMobile()
-        else if (String(mode) === '2' && isOne(member?.isBindWechat)) $vFN.Tools.jumpAuth()
+        if (mode === '1' && (isOn(member?.isBindMobile) || isOn(member?.isOpenInvite))) $vFN.Tools.gotoBindMobile()
+        else if (mode === '2' && isOn(member?.isBindWechat)) $vFN.Tools.jumpAuth()
         else return false
         return true
       },
@@ -106,7 +106,7 @@ export function usePageBase(own: Own<PageBase> = {}): PageBase {
 
       if (isEmpty(self.cacheUserInfo) && !isEmpty(self.isUserInfo)) cycles.beginAnew()
       self.cacheUserInfo = cloneLoop(self.isUserInfo)
-      self.pageShareEnable = String($vFN.Tools.getShopInfo('shareSetting.isOpenShare')) === '1'
+      self.pageShareEnable = isOn($vFN.Tools.getShopInfo('shareSetting.isOpenShare'))
 
       await cycles.runHooks(step)
       await step(self.setPageShare())

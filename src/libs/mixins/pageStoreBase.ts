@@ -51,12 +51,11 @@ export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
   })
 
   page.on('ready', () => {
-    const reload = () => {
+    const stop = events.on('onRefreshPage', () => {
       console.log('刷新页面 onRefreshPage')
       cycles.refresh()
-    }
-    events.on('onRefreshPage', reload)
-    page.onEnd(() => events.off('onRefreshPage', reload))
+    })
+    page.onEnd(stop)
   })
   return self
 }

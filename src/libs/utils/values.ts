@@ -7,6 +7,9 @@ export type Entry = number | string | null | undefined
 /** Server and page data as text; an absent value has none. */
 export const textOf = (value: unknown): string => String(value ?? '')
 
+/** A flag of the server's is set. */
+export const isOn = (flag: unknown): boolean => Number(flag) === 1
+
 /** A number at the beginning of a text: 12.5 for "12.5kg". `Number(value)` wants the whole text to be one. */
 export const leadingNumber = (value: unknown): number => Number.parseFloat(String(value))
 

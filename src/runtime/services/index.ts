@@ -1,6 +1,11 @@
 import { showToast } from '../notices'
+import { fetchScript } from '../scripts'
+import { topPage } from '../stack'
 import { inSystemDialog } from './dialog'
 import { onParentMessage, postToParent } from './frame'
+import { copyText, readText, saveFile, share } from './handover'
+import { getLocation } from './location'
+import { chooseImages, chooseVideo, getImageInfo } from './picker'
 import { getNetworkType, getSystemInfo, isIos } from './system'
 import type { Services } from './types'
 
@@ -18,16 +23,23 @@ const missing = async () => {
   throw new Error('not offered by this device')
 }
 const nothing = () => {}
-const picker = () => import('./picker')
-const handover = () => import('./handover')
-const places = () => opened(import('./places'))
+const places = () => opened(() => import('./places'))
 
-/** For dialogs of our own: the member expects one, so they are told when its code can't be fetched. */
-function opened<T>(code: Promise<T>): Promise<T> {
-  return code.catch(error => {
+let latest = 0
+
+/**
+ * Fetches the code of a dialog of our own. The member expects one, so they are told when that fails. If they have tapped
+ * again or left the page meanwhile, it doesn't open, and there is no answer.
+ */
+async function opened<T>(load: () => Promise<T>): Promise<T> {
+  latest += 1
+  const mine = latest
+  const page = topPage()
+  const code = await fetchScript(load).catch(error => {
     showToast({ title: '网络不正常，请稍后重试！' })
     throw error
   })
+  return mine === latest && topPage() === page ? code : new Promise(() => {})
 }
 
 const browserServices: Services = {
@@ -35,19 +47,20 @@ const browserServices: Services = {
   getProfile: missing,
   getPhoneNumber: missing,
   requestPayment: missing,
-  share: async content => (await handover()).share(content),
-  copyText: async text => (await handover()).copyText(text),
-  readText: async () => (await handover()).readText(),
-  saveToAlbum: async address => (await handover()).saveFile(address),
-  openDocument: async address => (await handover()).saveFile(address),
-  chooseImages: async options => (await picker()).chooseImages(options),
-  chooseVideo: async () => (await picker()).chooseVideo(),
-  getImageInfo: async address => (await picker()).getImageInfo(address),
-  previewImages: async options => (await opened(import('./preview'))).previewImages(options),
-  scanCode: async options => (await opened(import('./scanner'))).scanCode(options),
+  // These come with the start script: some browsers allow them only in the very turn of the tap.
+  share,
+  copyText,
+  readText,
+  saveToAlbum: saveFile,
+  openDocument: saveFile,
+  chooseImages,
+  chooseVideo,
+  getImageInfo,
+  previewImages: async options => (await opened(() => import('./preview'))).previewImages(options),
+  scanCode: async options => (await opened(() => import('./scanner'))).scanCode(options),
   chooseLocation: async options => (await places()).chooseLocation(options),
   openLocation: async place => (await places()).openLocation(place),
-  getLocation: async () => (await import('./location')).getLocation(),
+  getLocation,
   getSystemInfo,
   getNetworkType,
   isAuthorized: async () => true,

@@ -12,7 +12,7 @@ import { $vFN, type Side } from '../../facade'
 import { type Reader, reader } from '../../reader'
 import { $store } from '../../store'
 import { filledFields } from '../../utils/filledFields'
-import type { Entry } from '../../utils/values'
+import { type Entry, isOn } from '../../utils/values'
 import type { systemInfo } from './init'
 
 export type ChannelType = 'IOS' | 'ANDROID' | 'H5' | 'JSAPI' | 'MINIAPP'
@@ -119,8 +119,6 @@ export interface GetTools {
 /** SMS codes lie under keys that their pages choose. */
 const codes = createStorage<Record<string, { code: string; createTime: number; toTime: number }>>()
 
-const isOne = (flag: unknown) => Number(flag) === 1
-
 function getAppExtConfig() {
   const { config } = envConfig.env.app
   if (!config) console.error('APPEXT参数配置错误！')
@@ -167,7 +165,7 @@ export function createGetTools(fn: Side): GetTools {
     <T extends Entry>({ typeId, value }: { typeId: number | string; value: T }) => {
       const list = getShopInfo('integralSettingList')
       const setting = Array.isArray(list) && list.findLast(kind => String(kind?.typeId) === String(typeId))
-      return setting && isOne(setting.isOpenDecimal) ? count(value, setting.minDeductUnit) : value
+      return setting && isOn(setting.isOpenDecimal) ? count(value, setting.minDeductUnit) : value
     }
 
   /** Lets a hidden generator of the frame draw, under the loading indicator unless the caller has its own. */

@@ -2,6 +2,7 @@ import { $vFN, type Side } from '../../facade'
 import { readJson } from '../../json'
 import { storage } from '../../storage'
 import { isEmpty, urlEncode, urlQuery } from '../../utils'
+import { isOn } from '../../utils/values'
 
 /** Whoever shares a page becomes the recommender of those who open it. */
 export interface RecommenderTools {
@@ -121,7 +122,7 @@ export function createRecommenderTools(fn: Side): RecommenderTools {
         data: { scene: '' },
         isToken: false,
       })
-      return answer._ok && Number(answer.data?.isWxShopOrder) === 1
+      return answer._ok && isOn(answer.data?.isWxShopOrder)
     },
 
     checkBeforeAddOrder: () => null,

@@ -1,0 +1,31 @@
+const lastNewStart = 'lastNewStart'
+let hasFailed = false
+
+/**
+ * Fetches code. A browser never asks again for a script that once failed to come. So at a further failure, with the
+ * network back, the app starts anew; its pages come back as after any reload.
+ */
+export async function fetchScript<T>(load: () => Promise<T>): Promise<T> {
+  try {
+    return await load()
+  } catch (error) {
+    if (hasFailed && (await mayStartAnew())) {
+      location.reload()
+      await new Promise(() => {})
+    }
+    hasFailed = true
+    throw error
+  }
+}
+
+async function mayStartAnew() {
+  // A script may be missing for good.
+  if (Date.now() - Number(sessionStorage.getItem(lastNewStart)) < 60_000) return false
+
+  const isOnline = await fetch(location.href, { cache: 'no-store', headers: { Accept: 'text/html' } }).then(
+    () => true,
+    () => false,
+  )
+  if (isOnline) sessionStorage.setItem(lastNewStart, `${Date.now()}`)
+  return isOnline
+}
