@@ -35,10 +35,13 @@ function demoPlatform() {
   }
 }
 
+/** Whoever is logged in stays so while the demo platform starts anew after a change. */
+const logins = new Map()
+
 function listen({ createDemoPlatform, settingsFrom }) {
   const app = new Hono()
   const { domain_url, platformId } = settingsFrom(process.env)
-  if (!domain_url) app.route('/', createDemoPlatform({}, platformId).app)
+  if (!domain_url) app.route('/', createDemoPlatform({ logins }, platformId).app)
   app.notFound(c => {
     c.env.outgoing.next()
     return RESPONSE_ALREADY_SENT
