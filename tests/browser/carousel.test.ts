@@ -33,7 +33,8 @@ it('follows finger, mouse and code, and takes no drag for a tap', async () => {
   await page.waitForLoadState('networkidle')
   const at = await middle('wide')
 
-  await drag(at, { x: -150 })
+  // Over more than half a slide, so that it turns however slowly the finger came.
+  await drag({ ...at, x: at.x + 110 }, { x: -220 })
   await expect.poll(() => inFront('wide'), patience).toEqual([3])
   await expect.poll(log, patience).toBe('change 3 settled 3')
   await page.touchscreen.tap(at.x, at.y)
@@ -41,10 +42,9 @@ it('follows finger, mouse and code, and takes no drag for a tap', async () => {
 
   await tap('第一张')
   await expect.poll(log, patience).toMatch(/change 0 settled 0$/)
-  await page.mouse.move(at.x, at.y)
+  await page.mouse.move(at.x - 110, at.y)
   await page.mouse.down()
-  await page.mouse.move(at.x + 150, at.y, { steps: 10 })
-  await page.waitForTimeout(50)
+  await page.mouse.move(at.x + 110, at.y, { steps: 10 })
   await page.mouse.up()
   await expect.poll(log, patience).toMatch(/settled 0 change 4 settled 4$/)
   expect(await inFront('wide')).toEqual([4])
