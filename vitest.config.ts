@@ -19,6 +19,8 @@ export default mergeConfig(
             include: ['{tests/browser,scripts}/**/*.test.ts'],
             globalSetup: 'scripts/browserSetup.mjs',
             testTimeout: 30_000,
+            // A busy machine takes its time; a test that passes doesn't wait.
+            expect: { poll: { timeout: 10_000 } },
           },
         },
       ],

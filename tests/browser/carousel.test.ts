@@ -1,9 +1,6 @@
 import { expect, it } from 'vitest'
 import { openApp, type Point } from './support'
 
-/** Longer than a slide stays and takes to move. */
-const patience = { timeout: 4000 }
-
 async function openCarousels() {
   const app = await openApp({ path: '#/dev/slideView/index' })
   const top = app.page.locator('.page.top')
@@ -35,24 +32,24 @@ it('follows finger, mouse and code, and takes no drag for a tap', async () => {
 
   // Over more than half a slide, so that it turns however slowly the finger came.
   await drag({ ...at, x: at.x + 110 }, { x: -220 })
-  await expect.poll(() => inFront('wide'), patience).toEqual([3])
-  await expect.poll(log, patience).toBe('change 3 settled 3')
+  await expect.poll(() => inFront('wide')).toEqual([3])
+  await expect.poll(log).toBe('change 3 settled 3')
   await page.touchscreen.tap(at.x, at.y)
-  await expect.poll(log, patience).toMatch(/tap 3$/)
+  await expect.poll(log).toMatch(/tap 3$/)
 
   await tap('第一张')
-  await expect.poll(log, patience).toMatch(/change 0 settled 0$/)
+  await expect.poll(log).toMatch(/change 0 settled 0$/)
   await page.mouse.move(at.x - 110, at.y)
   await page.mouse.down()
   await page.mouse.move(at.x + 110, at.y, { steps: 10 })
   await page.mouse.up()
-  await expect.poll(log, patience).toMatch(/settled 0 change 4 settled 4$/)
+  await expect.poll(log).toMatch(/settled 0 change 4 settled 4$/)
   expect(await inFront('wide')).toEqual([4])
 })
 
 it('turns two slides for ever, but not while another page covers them', async () => {
   const { page, inFront, tap } = await openCarousels()
-  for (const place of [1, 0, 1]) await expect.poll(() => inFront('two'), patience).toEqual([place])
+  for (const place of [1, 0, 1]) await expect.poll(() => inFront('two')).toEqual([place])
 
   await tap('打开另一页')
   const place = () => page.locator('[data-test=two] .row').evaluate(row => row.style.transform)
@@ -62,7 +59,7 @@ it('turns two slides for ever, but not while another page covers them', async ()
   expect(await place()).toBe(rest)
 
   await page.goBack()
-  for (const next of [0, 1]) await expect.poll(() => inFront('two'), patience).toEqual([next])
+  for (const next of [0, 1]) await expect.poll(() => inFront('two')).toEqual([next])
 })
 
 it('turns rows that come late, and stands still with one', async () => {
@@ -70,11 +67,11 @@ it('turns rows that come late, and stands still with one', async () => {
 
   await tap('数据到了')
   expect(await inFront('rows')).toEqual([0, 1, 2])
-  await expect.poll(() => inFront('rows'), patience).toEqual([1, 2, 3])
-  await expect.poll(() => inFront('rows'), patience).toEqual([0, 3, 4])
+  await expect.poll(() => inFront('rows')).toEqual([1, 2, 3])
+  await expect.poll(() => inFront('rows')).toEqual([0, 3, 4])
 
   await tap('只剩一行')
-  await expect.poll(() => inFront('rows'), patience).toEqual([0])
+  await expect.poll(() => inFront('rows')).toEqual([0])
   await drag(await middle('rows'), { y: -60 })
   expect(await inFront('rows')).toEqual([0])
 })

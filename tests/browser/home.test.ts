@@ -15,7 +15,7 @@ it('starts on the home page, whose banner turns and whose title changes on the w
   const banner = home.locator('img[src*="banner/autumn"]')
   const place = home.getByText('北京市')
   const name = home.getByText('拾光好物', { exact: true })
-  await expect.poll(async () => (await banner.boundingBox())?.x, { timeout: 10_000 }).toBeLessThan(-100)
+  await expect.poll(async () => (await banner.boundingBox())?.x).toBeLessThan(-100)
   expect(await place.isVisible()).toBe(true)
   expect(await name.isVisible()).toBe(false)
 
@@ -94,6 +94,6 @@ it('opens a page once the network is back that could not be fetched before', asy
   await page.context().setOffline(false)
   await service.tap()
 
-  await expect.poll(route).toContain('packSource/webview/index')
+  await page.locator('.page.top[data-route="packSource/webview/index"] iframe').waitFor()
   expect(errors.splice(0).filter(error => !error.includes('dynamically imported'))).toEqual([])
 })

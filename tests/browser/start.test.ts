@@ -102,7 +102,7 @@ it('leaves a programme alone that the platform has switched off', async () => {
   const { page, start, started, asked, records } = await aPhone()
   const isAsked = () => asked.some(call => call.includes('/newcomer_reward_domain/'))
   await start()
-  await expect.poll(isAsked, { timeout: 10_000 }).toBe(true)
+  await expect.poll(isAsked).toBe(true)
 
   records.platform.authAppLst = []
   asked.length = 0
