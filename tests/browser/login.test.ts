@@ -46,9 +46,12 @@ it('logs in by password, after saying what is wrong', async () => {
   await type('请输入密码', '654321')
   await logIn()
   await toast('手机号或密码不正确')
-  await page.route('**/loginPwd', call => call.fulfill({ json: { code: '500' } }), { times: 1 })
-  await logIn()
-  await toast('未知服务错误')
+  for (const answer of [{ code: '500' }, { code: '200', data: {} }]) {
+    await page.route('**/loginPwd', call => call.fulfill({ json: answer }), { times: 1 })
+    await logIn()
+    await toast('未知服务错误')
+    await page.locator('.toast').waitFor({ state: 'detached' })
+  }
 
   await top.getByText('记住登录手机号与密码').tap()
   await type('请输入密码', '123456')
