@@ -31,7 +31,7 @@ const figures = [
     unit: 'kB',
     async measure(phone) {
       const page = await phone.open(smallPage)
-      return page.evaluate(scriptsSoFar, '/runtime-')
+      return page.evaluate(() => window.scriptsSoFar('/runtime-'))
     },
   },
   {
@@ -148,8 +148,7 @@ function watchHome() {
     }
     if (!document.querySelector('.page.top .DesignArenaBox-view > *')) return requestAnimationFrame(look)
     window.homeShown = performance.now()
-    const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'))
-    window.scriptsUntilHome = scripts.reduce((sum, script) => sum + script.encodedBodySize, 0) / 1000
+    window.scriptsUntilHome = window.scriptsSoFar('')
   }
   requestAnimationFrame(look)
 }
@@ -166,12 +165,6 @@ async function scrollForThreeSeconds() {
     before = now
   }
   return longest
-}
-
-/** Runs in the page: the compressed size of the scripts loaded so far whose address holds the text. */
-function scriptsSoFar(part) {
-  const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'))
-  return scripts.filter(({ name }) => name.includes(part)).reduce((sum, file) => sum + file.encodedBodySize, 0) / 1000
 }
 
 /** Taps what a page marks with `data-bench`; answers the ms until the page it opens is drawn. */
@@ -218,6 +211,12 @@ async function takePhone(url) {
         port1.onmessage = resolve
         requestAnimationFrame(() => port2.postMessage(null))
       })
+    /** The kB of the compressed scripts loaded by now whose address holds the text. */
+    window.scriptsSoFar = text => {
+      const files = performance.getEntriesByType('resource')
+      const scripts = files.filter(({ name }) => name.endsWith('.js') && name.includes(text))
+      return scripts.reduce((sum, script) => sum + script.encodedBodySize, 0) / 1000
+    }
   })
 
   async function open(route) {

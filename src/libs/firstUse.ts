@@ -1,4 +1,4 @@
-import { showToast } from '@/runtime/notices'
+import { tellNoNetwork } from '@/runtime/notices'
 import { fetchScript } from '@/runtime/scripts'
 
 /** Fetches code that few members ever need. Nothing when it can't be had: the member has been told then. */
@@ -7,7 +7,7 @@ export async function onFirstUse<T>(load: () => Promise<T>): Promise<T | undefin
     return await fetchScript(load)
   } catch (error) {
     console.error(error)
-    showToast({ title: '网络不正常，请稍后重试！' })
+    tellNoNetwork()
     return undefined
   }
 }

@@ -60,6 +60,9 @@ export function showToast(options: ToastOptions = {}) {
   }, options.duration || 2000)
 }
 
+/** Told wherever something could not be fetched that the member asked for. */
+export const tellNoNetwork = () => showToast({ title: '网络不正常，请稍后重试！' })
+
 export function showLoading(options: LoadingOptions = {}) {
   clearTimeout(toastTimer)
   notices.toast = null

@@ -1,6 +1,6 @@
 import { type Component, nextTick, ref, shallowReactive } from 'vue'
 import { createAddress, readAddress, type Slot } from './address'
-import { showToast } from './notices'
+import { tellNoNetwork } from './notices'
 import { closeLatest, isCovered, isInSystemDialog } from './overlays'
 import { createPage, type Page, type PageMoves } from './page'
 import { type PageRecord, type Query, type QueryInput, toQuery, type WindowSettings } from './route'
@@ -196,7 +196,7 @@ function fetchCode(page: Page) {
 }
 
 function giveUp(page: Page) {
-  showToast({ title: '网络不正常，请稍后重试！' })
+  tellNoNetwork()
   if (!moves.isTop(page)) return change(stack.filter(other => other !== page))
 
   leaving.clear()

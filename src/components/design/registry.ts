@@ -3,6 +3,7 @@ import { pictureAddress } from '@/components/tools/t-image-box/address'
 import { optionalChain } from '@/libs/utils'
 import { fetchScript } from '@/runtime/scripts'
 import type { templateContext } from '@/types/design'
+import { orderMenus } from './mine/orderMenus'
 
 /** Content that only its own page draws. */
 export type OwnBoxes = 'mine'
@@ -60,17 +61,7 @@ const boxes: Record<string, Box | undefined> = {
   VMineUserAssetsBox: box('mine', () => import('./v-mine-user-assets-box/index.vue')),
   VMineMenuCellBox: box('mine', () => import('./v-mine-menu-cell-box/index.vue')),
   VMineOrderTabsBox: box('mine', () => import('./v-mine-order-tabs-box/index.vue')),
-  VMineMenuOrderShopBox: orderMenu,
-  VMineMenuOrderStoreBox: orderMenu,
-  VMineMenuOrderDealerBox: orderMenu,
-  VMineMenuOrderGroupBuyingBox: orderMenu,
-  VMineMenuOrderGroupBuyingLevelBox: orderMenu,
-  VMineMenuOrderLucklyBuyingBox: orderMenu,
-  VMineMenuOrderRoseConversionBox: orderMenu,
-  VMineMenuOrderFreeGivingBox: orderMenu,
-  VMineMenuOrderDiscountRewardBox: orderMenu,
-  VMineMenuOrderGroupBookingRoleBox: orderMenu,
-  VMineMenuOrderCashierDeskBox: orderMenu,
+  ...Object.fromEntries(Object.keys(orderMenus).map(name => [name, orderMenu])),
   VTabsBox: box('content', () => import('./v-tabs-box/index.vue')),
 }
 

@@ -1,4 +1,4 @@
-import { showToast } from '../notices'
+import { tellNoNetwork } from '../notices'
 import { fetchScript } from '../scripts'
 import { topPage } from '../stack'
 import { inSystemDialog } from './dialog'
@@ -36,7 +36,7 @@ async function opened<T>(load: () => Promise<T>): Promise<T> {
   const mine = latest
   const page = topPage()
   const code = await fetchScript(load).catch(error => {
-    showToast({ title: '网络不正常，请稍后重试！' })
+    tellNoNetwork()
     throw error
   })
   return mine === latest && topPage() === page ? code : new Promise(() => {})

@@ -107,10 +107,7 @@ async function uploadBase64(file: string, type: number) {
 /** A choice that fails tells the member why. Then it goes no further, like one that was cancelled. */
 const picked = <T>(choice: Promise<T>) =>
   new Promise<T>(resolve => {
-    choice.then(resolve, error => {
-      // The picker's own errors are written for the member; this one is a picker that could not be fetched.
-      showToast({ title: error instanceof TypeError ? '网络不正常，请稍后重试！' : error.message })
-    })
+    choice.then(resolve, error => showToast({ title: error.message }))
   })
 
 async function chooseVideoFile() {

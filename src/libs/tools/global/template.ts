@@ -5,6 +5,7 @@ import { $vFN, type Side } from '../../facade'
 import { readJson } from '../../json'
 import { $store } from '../../store'
 import { isEmpty, optionalChain } from '../../utils'
+import { isOn } from '../../utils/values'
 
 export interface templateRequest<T = templateContext> {
   type: designTemplateType
@@ -60,13 +61,13 @@ export function createTemplateTools(fn: Side): TemplateTools {
   /** `page` was on top when the template was asked for: nobody is sent away from one that they opened since. */
   async function getDesignTemplate<T>(request: templateRequest<T>, page = topPage()): Answer<T> {
     const answer = await getDesignTemplateData(request, page)
-    const isOn = (rule: string) => Number(optionalChain(answer, `templateContext.page.0.config.${rule}`)) === 1
+    const asksFor = (rule: string) => isOn(optionalChain(answer, `templateContext.page.0.config.${rule}`))
 
-    if (isOn('isForceLogin') && isEmpty($store.get_userInfo)) {
+    if (asksFor('isForceLogin') && isEmpty($store.get_userInfo)) {
       if (topPage() === page) $vFN.Tools.jumpLogin()
       return false
     }
-    if (isOn('isForceBindMobile') && isEmpty(fn.Tools.getUserInfo('mobile'))) {
+    if (asksFor('isForceBindMobile') && isEmpty(fn.Tools.getUserInfo('mobile'))) {
       if (topPage() === page) fn.Tools.gotoBindMobile({ isBindMobile: 1, isOpenInvite: 0 })
       return false
     }
