@@ -31,6 +31,23 @@ function stopUnless(succeeded, message) {
   process.exit(1)
 }
 
+const types = ['--noEmit', '--incremental', '--tsBuildInfoFile', '.cache/types.tsbuildinfo']
+
+/** What every change has to pass, the quickest first. */
+export const checks = [
+  ['Lint', 'biome', ['check']],
+  ['Types', 'vue-tsc', types],
+]
+
+/** Runs all of them, also after one has failed, and ends the command with what they say. */
+export function runChecks(checks) {
+  const failed = checks.filter(([name, tool, args]) => {
+    console.log(`\n${name}`)
+    return !runTool(tool, args)
+  })
+  stopUnless(!failed.length, `\nFailed: ${failed.map(([name]) => name).join(', ')}`)
+}
+
 /** Installs the packages when others are installed than package-lock.json names. */
 export function install() {
   const packagesIn = path =>
