@@ -16,13 +16,34 @@ export interface DemoPlatform {
   records: DemoRecords
 }
 
-/** Every file under `areas` counts by being there. */
-const areas = Object.values(import.meta.glob<Area>('./areas/*.ts', { eager: true, import: 'area' }))
+/** Every file under `areas` and its folders counts by being there. */
+const areas = Object.values(import.meta.glob<Area>('./areas/**/*.ts', { eager: true, import: 'area' }))
 const services = new Map(areas.flatMap(area => area.services).map(one => [`/${one.domain}/${one.path}`, one]))
+
+/** The records of all areas. Whoever reads another area's has that one seeded first. */
+function seed(own: Partial<DemoRecords>) {
+  const records = { ...own } as DemoRecords
+  const waiting = new Set(areas)
+  const seen = new Proxy(records, {
+    get(_, name) {
+      for (const area of waiting) {
+        if (name in records) break
+        add(area)
+      }
+      return Reflect.get(records, name)
+    },
+  })
+  const add = (area: Area) => {
+    waiting.delete(area)
+    Object.assign(records, area.records?.(seen), own)
+  }
+  for (const area of waiting) add(area)
+  return records
+}
 
 /** The demo tenant's platform. It keeps everything in memory; `own` records take the place of the seeded ones. */
 export function createDemoPlatform(own: Partial<DemoRecords> = {}, platformId = demoSettings.platformId): DemoPlatform {
-  const records = Object.assign({}, ...areas.map(area => area.records?.()), own) as DemoRecords
+  const records = seed(own)
   records.platform.platformId = platformId
   const app = new Hono()
 
@@ -48,6 +69,9 @@ function missing(c: Context) {
   return c.json({ code: '404', message: '接口不存在', data: null }, 404)
 }
 
+/** What the app's client adds to the body of every call. */
+const clientFields = ['authToken', 'platformId', 'channelType']
+
 async function answer(c: Context, domain: string, records: DemoRecords) {
   const envelope: { code: string; message: string; data: unknown } = { code: '200', message: '操作成功', data: null }
   try {
@@ -57,7 +81,9 @@ async function answer(c: Context, domain: string, records: DemoRecords) {
     const service = services.get(c.req.path)
     if (!service) return missing(c)
     const data = await readBody(c)
-    envelope.data = (await service.answer(readCall(c, records, data), data)) ?? null
+    const call = readCall(c, records, data)
+    for (const name of clientFields) delete data[name]
+    envelope.data = (await service.answer(call, data)) ?? null
   } catch (thrown) {
     if (!(thrown instanceof Refusal)) throw thrown
     envelope.code = thrown.code

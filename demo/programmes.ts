@@ -2,6 +2,8 @@
 export const programmes: Record<string, { title: string; domains: string[] }> = {
   'o2o-store': { title: '附近好店', domains: ['STORE_MAIN_DOMAIN'] },
   'group-booking': { title: '拼团', domains: ['GROUP_BOOKING_DOMAIN'] },
+  // Names the orders of the one above.
+  'group-buying': { title: '拼团', domains: [] },
   'luckly-buying': { title: '幸运团', domains: ['LUCKLY_BUYING_DOMAIN'] },
   'check-in': { title: '签到', domains: ['CHECK_IN_DOMAIN'] },
   'team-dividend': { title: '团队分红', domains: ['TEAM_DIVIDNED_DOMAIN'] },

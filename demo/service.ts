@@ -30,8 +30,8 @@ export interface Service {
 
 /** What one file under `areas` adds to the platform. */
 export interface Area {
-  /** The area's records as they are when the platform starts. */
-  records?: () => Partial<DemoRecords>
+  /** The area's records as they are when the platform starts. Those of the other areas are there to build on. */
+  records?: (others: DemoRecords) => Partial<DemoRecords>
   services: Service[]
 }
 

@@ -37,10 +37,11 @@ const user: Box = [
     {
       avatar: { width: 60, height: 60, borderRadius: [30, 30, 30, 30] },
       info: { height: 60, margin: [0, 0, 0, 12] },
-      nickName: { fontSize: 19, lineHeight: 26, fontWeight: 'bold', color: ink },
+      nickName: { fontSize: 18, lineHeight: 24, fontWeight: 'bold', color: ink },
       memberLevelName: {
         fontSize: 10,
         lineHeight: 16,
+        margin: [1, 0, 3, 0],
         padding: [0, 7, 0, 7],
         borderRadius: [8, 8, 8, 8],
         background: '#3b2a1e',

@@ -25,6 +25,8 @@ export interface StoredKeys {
   customFormSubmitState: Record<string, { time: number; submitId: unknown }>
   isFirstDay: { value: 0 | 1; time: number }
   cacheLocation: cacheLocation
+  /** An order has changed: the order lists load anew when they show. */
+  orderUpdateList: true
   /** Ids of the newcomer rewards that this device has shown. */
   newcomerRewardVisitActivityLog: number[]
   /** Id of the merchant's store. */

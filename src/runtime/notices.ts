@@ -1,4 +1,5 @@
 import { computed, reactive, watch } from 'vue'
+import { returnFocus } from './focus'
 import { coverPages, isCovered } from './overlays'
 
 /** Toast, loading indicator, dialog and action sheet: one layer for the app, which outlives the page that asked. */
@@ -111,13 +112,20 @@ const isBlocked = computed(() => Boolean(notices.loading?.mask || notices.toast?
 
 /** A cover alone would let Enter press the button that has the focus, so the pages take no input at all. */
 export function blockWhileCovered(pages: HTMLElement) {
+  let last: Element | null = null
   watch(
     isBlocked,
     blocked => {
       pages.inert = blocked
       // The browser takes the focus away only with its next drawing, and a key held down is quicker.
       const focused = document.activeElement
-      if (blocked && focused instanceof HTMLElement && pages.contains(focused)) focused.blur()
+      if (blocked && focused instanceof HTMLElement && pages.contains(focused)) {
+        last = focused
+        focused.blur()
+      }
+      if (blocked) return
+      returnFocus(last)
+      last = null
     },
     { flush: 'sync', immediate: true },
   )

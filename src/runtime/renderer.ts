@@ -1,11 +1,14 @@
 import { type App, type Component, createRenderer, nodeOps, patchProp } from 'vue'
+import { makeReachable } from './focus'
 import { rpxStyle, rpxToRem } from './rpx'
 
-/** Vue's own renderer, which also understands sizes in rpx wherever a style is set. */
+/** Vue's own renderer, which also understands sizes in rpx wherever a style is set, and the class "pressable". */
 const renderer = createRenderer<Node, Element>({
   ...nodeOps,
-  patchProp: (element, name, before, value, ...rest) =>
-    patchProp(element, name, before, name === 'style' ? rpxStyle(value) : value, ...rest),
+  patchProp(element, name, before, value, ...rest) {
+    patchProp(element, name, before, name === 'style' ? rpxStyle(value) : value, ...rest)
+    if (name === 'class') makeReachable(element, value)
+  },
   // A run of static elements reaches the page as HTML text.
   insertStaticContent: (html, ...rest) =>
     // biome-ignore lint/style/noNonNullAssertion: Vue's own record has it

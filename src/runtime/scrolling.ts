@@ -139,9 +139,7 @@ export function usePullDown(
       }
       const onUp = () => {
         removeEventListener('mousemove', onMove)
-        // A drag with the mouse ends in a click on what lies under it.
-        if (isPulling) addEventListener('click', swallow, { capture: true, once: true })
-        setTimeout(() => removeEventListener('click', swallow, { capture: true }))
+        if (isPulling) dropClick()
         end()
       }
       addEventListener('mousemove', onMove)
@@ -149,6 +147,43 @@ export function usePullDown(
     })
   })
   return pulled
+}
+
+/** A mouse draws rows along that a finger scrolls sideways, and marks text elsewhere. Neither ends in a tap. */
+export function followMouse(host: HTMLElement) {
+  host.addEventListener('mousedown', ({ button, clientX, target }) => {
+    if (button !== 0) return
+
+    const row = rowAround(target as HTMLElement)
+    const from = row?.scrollLeft ?? 0
+    let isDrag = false
+    const onMove = (moved: MouseEvent) => {
+      const way = moved.clientX - clientX
+      isDrag ||= Math.abs(way) >= 8
+      if (!isDrag || !row) return
+      row.scrollLeft = from - way
+      getSelection()?.removeAllRanges()
+    }
+    const onUp = () => {
+      removeEventListener('mousemove', onMove)
+      if (isDrag && (row || getSelection()?.toString())) dropClick()
+    }
+    addEventListener('mousemove', onMove)
+    addEventListener('mouseup', onUp, { once: true })
+  })
+}
+
+function rowAround(target: HTMLElement) {
+  for (let element: HTMLElement | null = target; element; element = element.parentElement) {
+    const isWider = element.scrollWidth > element.clientWidth
+    if (isWider && /auto|scroll/.test(getComputedStyle(element).overflowX)) return element
+  }
+}
+
+/** A drag with the mouse ends in a click on what lies under it. */
+function dropClick() {
+  addEventListener('click', swallow, { capture: true, once: true })
+  setTimeout(() => removeEventListener('click', swallow, { capture: true }))
 }
 
 function swallow(event: Event) {

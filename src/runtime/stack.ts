@@ -1,9 +1,9 @@
 import { type Component, nextTick, ref, shallowReactive } from 'vue'
 import { createAddress, readAddress, type Slot } from './address'
-import { tellNoNetwork } from './notices'
+import { hideLoading, tellNoNetwork } from './notices'
 import { closeLatest, isCovered, isInSystemDialog } from './overlays'
 import { createPage, type Page, type PageMoves } from './page'
-import { type PageRecord, type Query, type QueryInput, toQuery, type WindowSettings } from './route'
+import { type PageRecord, type Query, type QueryInput, routeText, toQuery, type WindowSettings } from './route'
 
 export interface StackOptions {
   /** The pages that are built. Any other route opens nothing and says nothing. */
@@ -57,7 +57,14 @@ const moves: PageMoves = {
 }
 
 const isTabPage = (route: string) => options.records[route]?.meta?.isTabBar === true
-const isBuilt = (route: string) => Object.hasOwn(options.records, route)
+
+/** A route without a page opens nothing. Whoever develops it is told. */
+function isBuilt(route: string) {
+  const isThere = Object.hasOwn(options.records, route)
+  if (!isThere && import.meta.env.DEV) console.warn(`No page is built at "${route}"`)
+  return isThere
+}
+
 const sameQuery = (one: Query, other: Query) => JSON.stringify(one) === JSON.stringify(other)
 
 function makePage(route: string, query: QueryInput = {}, id?: string): Page {
@@ -71,8 +78,15 @@ export const topPage = () => stack.at(-1)
 /** How many steps back there are, this page included. */
 export const stackLength = () => stack.length
 
+/** As browsers do with links. */
+function isForNewWindow() {
+  const { event } = window
+  return event instanceof MouseEvent && (event.ctrlKey || event.metaKey)
+}
+
 export function pushPage(route: string, query?: QueryInput) {
   if (!isBuilt(route) || isTabPage(route)) return
+  if (isForNewWindow()) return void open(`#/${routeText(route, toQuery(query))}`)
 
   const top = topPage()
   const isDoubleTap = top && !top.drawn && top.route === route && sameQuery(top.query, toQuery(query))
@@ -159,7 +173,11 @@ function bringTopToFront() {
     page.emit('unload')
     page.end()
   }
-  if (front !== top) turnTo(undefined)
+  if (front !== top) {
+    turnTo(undefined)
+    // The cover belongs to the page that waits; its call may hang for a minute.
+    hideLoading()
+  }
 
   for (const page of stack) if (page.component && !live.includes(page)) live.push(page)
   for (const page of live) page.place = page === top ? 'top' : page === stack.at(-2) ? 'next' : 'away'
@@ -206,6 +224,8 @@ function giveUp(page: Page) {
 
 /** Called by the page's view as soon as the page stands in the document. */
 export function pageDrawn(page: Page) {
+  // Drawn once more, because its code has changed: it begins anew.
+  if (page.drawn && page === front) front = undefined
   page.drawn = true
   options.firstPageDrawn?.()
   page.emit('load', page.query)

@@ -1,3 +1,4 @@
+import { openByMiddleClick, pressByKeys } from './focus'
 import { createApp } from './renderer'
 import Screen from './Screen.vue'
 import { fetchScript } from './scripts'
@@ -17,6 +18,8 @@ export function startRuntime({ host, cover, globals, ...options }: RuntimeOption
   app.config.errorHandler = (error, _, where) => console.error(where, error)
   Object.assign(app.config.globalProperties, globals)
   app.mount(host)
+  pressByKeys()
+  openByMiddleClick()
 
   startStack({
     ...options,

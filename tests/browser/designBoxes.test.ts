@@ -97,3 +97,24 @@ it('turns the pages of both navigation boxes, each as high as its rows', async (
   await expect.poll(marks).toEqual(before.toReversed())
   expect(new Set(before).size).toBe(2)
 })
+
+it('shows the page that the member comes back to', async () => {
+  const entry = { img: picture, title: '登录', linkPath: link('/packSub/login/index', '') }
+  const design = { page: boxes([['PageBase', {}]]), view: boxes([imageNav([entry])]) }
+  const { page, route } = await openApp({ records: { designs: { '1/default': design } } })
+  const found = page.getByText('登录')
+  await found.waitFor()
+  await page.waitForTimeout(500)
+  const { x, y } = (await found.boundingBox()) ?? { x: 0, y: 0 }
+
+  // Nobody looks into the page meanwhile: that alone would make the browser draw it.
+  for (let times = 0; times < 3; times++) {
+    await page.touchscreen.tap(x + 5, y + 5)
+    await page.waitForTimeout(600)
+    await page.evaluate(() => void setTimeout(() => history.back()))
+    await page.waitForTimeout(600)
+  }
+
+  expect(await route()).toBe('pages/home/index')
+  expect(await found.isVisible()).toBe(true)
+})

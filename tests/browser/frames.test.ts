@@ -52,8 +52,10 @@ it('leads to a tab from the function menu, which is closed afterwards', async ()
   expect(await top.locator('.menu.shown').count()).toBe(0)
 })
 
-it('holds the page still under an open popup, which a tap beside it closes', async () => {
+it('brings a popup up from below and holds the page still until a tap beside it', async () => {
   const { page, top, tap, drag } = await openShowcase()
+  const panel = top.getByRole('dialog', { name: '选择优惠券', includeHidden: true }).locator('> .panel')
+  expect(await panel.evaluate(element => element.getBoundingClientRect().top)).toBeGreaterThan(700)
   await tap('底部')
   await top.getByText('暂无可用优惠券').waitFor()
   const before = await top.evaluate(element => element.scrollTop)

@@ -44,6 +44,9 @@ export const toInterval = (seconds: unknown) => (Number(seconds) > 0 ? Number(se
 /** Opens a link as designs keep it: a link record as JSON text. */
 export const jump = (linkPath?: string) => $vFN.Tools.toLink($vFN.Tools.parseLink(linkPath))
 
+/** Tells screen readers where a picture leads that has no text. */
+export const linkName = (linkPath?: string) => $vFN.Tools.parseLink(linkPath).name || '链接'
+
 /** The look-ups through which a box reads its record. What is missing reads as nothing, never as a failure. */
 export function useDesignBox<Show extends object = Content>(props: { desData?: desData<Show> | null }) {
   const styleOf = (group: 'styleContent' | 'styleWrap', key: string) =>

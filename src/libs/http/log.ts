@@ -2,7 +2,7 @@ import { isPlainRecord } from '../utils/values'
 
 /** What gives away a login or a person. */
 const secret =
-  /token|authorization|passw|pwd|secret|signature|^policy$|encrypted|base64|mobile|phone|tel$|identity|(id|bank)_?card|card_?(no|num|front|back)|account|(real|nick|user|full)_?name|(sms|verify|confirm|login)_?code/i
+  /token|authorization|passw|pwd|secret|signature|^policy$|encrypted|base64|mobile|phone|tel$|identity|id_?num|(id|bank)_?card|card_?(no|num|front|back)|account|(real|nick|user|full)_?name|(sms|verify|confirm|login)_?code/i
 
 /** Such as `isToken` or `isBindMobile`. */
 const flag = /^is[A-Z]/
@@ -18,7 +18,9 @@ function mask<T>(value: T, isHidden: (name: string) => boolean): T {
   let shown = fields
   for (const [name, field] of Object.entries(fields)) {
     const isText = typeof field === 'string' || typeof field === 'number'
-    const isKept = !isText || field === '' || !(isHidden(name) || (isPerson && name === 'name'))
+    // A very long text is a file, such as a photo of somebody's papers.
+    const isFile = typeof field === 'string' && field.length > 5000
+    const isKept = !isText || field === '' || !(isFile || isHidden(name) || (isPerson && name === 'name'))
     const masked = isKept ? mask(field, isHidden) : '***'
     if (masked === field) continue
 

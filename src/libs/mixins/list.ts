@@ -21,6 +21,8 @@ type ListAnswer<Row> = Extract<responseEnvelope<pagedList<Row> & Record<string, 
 export interface PagedList<Row> {
   /** A request is under way, or the last one failed. */
   mixinList_loadStatus: boolean
+  /** The last request failed; `mixinList_getList` asks for the same page again. */
+  mixinList_hasFailed: boolean
   mixinList_listData: Row[]
   /** The service answers the whole list at once. */
   mixinList_noPage: boolean
@@ -37,6 +39,8 @@ export interface PagedList<Row> {
   /** Starts the list afresh; the next page asked for is the first. */
   mixinList_initList(): void
   mixinList_getList(): Promise<void>
+  /** Starts it afresh and loads the first page. */
+  mixinList_reload(): Promise<void>
   /** For behaviours built on this one: the list has just been emptied. */
   mixinList_emptied?: () => void
 }
@@ -51,6 +55,7 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
   const self: PagedList<Row> = behaviour<PagedList<Row>>(
     {
       mixinList_loadStatus: true,
+      mixinList_hasFailed: false,
       mixinList_listData: [],
       mixinList_noPage: false,
       mixinList_pageData: { pageNum: 0, pageSize: 20, totalPage: 0, total: 0 },
@@ -75,6 +80,11 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
         })
         return mine.loading
       },
+
+      mixinList_reload() {
+        self.mixinList_initList()
+        return self.mixinList_getList()
+      },
     },
     ...layers,
   )
@@ -83,6 +93,7 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
     if (!self.mixinList_configList) return
 
     self.mixinList_loadStatus = true
+    self.mixinList_hasFailed = false
     mine.options ??= cloneLoop(await self.mixinList_configList())
     const { pageNum, pageSize } = self.mixinList_pageData
     const paging = self.mixinList_noPage ? {} : { params: { pageNum: pageNum + 1, pageSize } }
@@ -90,7 +101,9 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
     const options = deepMerge<requestOptions>([paging, cloneLoop(mine.options)])
 
     const answer = await http().post<pagedList<Row> | Row[]>(options)
-    if (mine !== run || !answer._ok) return
+    if (mine !== run) return
+    self.mixinList_hasFailed = !answer._ok
+    if (!answer._ok) return
     const extended = isMember ? await self.mixinList_extendData(answer as ListAnswer<Row>) : answer
     if (mine === run) append(extended as Answer<Row>)
   }

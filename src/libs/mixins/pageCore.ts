@@ -34,6 +34,8 @@ export interface PageHooks {
 
 /** What the member's and the merchant's pages have in common. */
 export interface PageCore extends PageHooks {
+  /** The page stands on the merchant's side: its calls go through that client. */
+  readonly isMerchant: boolean
   /** Base of the app's pictures. */
   $STATIC_RESOURCE_DOMAIN: string
   /** The page's title in the page log. */
@@ -69,6 +71,9 @@ export interface PageCore extends PageHooks {
   onMountedPromise(): Promise<void>
 }
 
+/** What the page's base keeps, for controls and behaviours. A page without a base has none of it. */
+export const coreOf = (page: Page) => page.self as Partial<PageCore>
+
 export interface throttleState {
   now?: number
   last?: number
@@ -81,6 +86,7 @@ const derived = <T>(read: () => T) => computed(read) as unknown as T
 
 export function pageCore(page: Page, self: () => PageCore): PageCore {
   return {
+    isMerchant: false,
     $STATIC_RESOURCE_DOMAIN: appValues.$STATIC_RESOURCE_DOMAIN,
     pageNavigatorTitle: '',
     pageInShowNum: 0,

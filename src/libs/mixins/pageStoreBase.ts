@@ -21,6 +21,7 @@ export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
   const self: PageStoreBase = behaviour<PageStoreBase>(
     {
       ...pageCore(page, () => self),
+      isMerchant: true,
       pageVerifiyLogin: true,
       pageVerifiyStore: true,
       async pageShareInitConfig() {

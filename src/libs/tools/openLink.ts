@@ -1,5 +1,5 @@
 import { isHttp } from '@/libs/utils'
-import { parseRoute, type Query, routeText, toQuery } from '@/runtime/route'
+import { parseRoute, type Query, toQuery } from '@/runtime/route'
 import { pushPage, relaunch, replacePage, switchTab } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
 
@@ -10,8 +10,8 @@ export function linkTarget({ url, path, query }: linkRecord): { path: string; qu
     path: text.split('?')[0],
     query: { ...toQuery((!url && query) || {}), ...parseRoute(text).query },
   }
-  const address = url || routeText(target.path, target.query)
-  return isHttp(address) ? { path: '/packSource/webview/index', query: { url: encodeURIComponent(address) } } : target
+  // What the query hands over is data: a remark that names a web address leads nowhere.
+  return isHttp(text) ? { path: '/packSource/webview/index', query: { url: encodeURIComponent(text) } } : target
 }
 
 export function openPage(type: linkRecord['type'], path: string, query: Query) {

@@ -1,3 +1,4 @@
+import type { InjectionKey, Ref } from 'vue'
 import type { GlobalTools } from '@/libs/facade'
 import type { PageFrame } from '@/libs/tools/global/get'
 import type { Page } from '@/runtime/page'
@@ -17,3 +18,6 @@ export interface AppFrame extends PageFrame {
 }
 
 export const appFrame = (page: Page) => page.tAppRef as AppFrame
+
+/** The frame's element, once it stands. Popups lie in it, wherever they are written: a bar around them would hold them. */
+export const frameKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Symbol('frame')

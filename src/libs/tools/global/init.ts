@@ -113,7 +113,7 @@ function styleText({ info, custom }: systemInfo, colours: Partial<theme>): strin
   }
   return Object.entries(properties)
     .filter(([, value]) => value !== undefined)
-    .map(([name, value]) => `--${name}:${value};`)
+    .map(([name, value]) => `--${name}:${String(value).split(';')[0]};`)
     .join('')
 }
 

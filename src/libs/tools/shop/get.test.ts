@@ -124,6 +124,10 @@ it('forgets the member of a refused token, but not one who logged in meanwhile',
   logIn('A')
   $store.set_userInfo({ memberCode: 'M1' })
   post.mockResolvedValueOnce({ _ok: false })
+  expect(await tools.verifyToken()).toBe(true)
+  expect($store.get_userInfo).toEqual({ memberCode: 'M1' })
+
+  post.mockResolvedValueOnce({ _ok: false, code: '500' })
   expect(await tools.verifyToken()).toBe(false)
   expect($store.get_userInfo).toBeNull()
 

@@ -140,11 +140,13 @@ export function createShopGetTools(fn: MemberFacade): ShopGetTools {
 
       // The member may log in or out while the old token is being checked: then the answer is no longer about them.
       const isCurrent = () => storage.get('token') === sent
-      const { _ok } = await fn.Http.post({
+      const { _ok, code } = await fn.Http.post({
         url: 'mall-portal-api/api/member/info/verifyToken',
         isErrorAlert: false,
         isErrorHandle: false,
       })
+      // Only the platform's own word ends a login. After silence or a broken answer the next show asks again.
+      if (!_ok && code === undefined) return true
       if (!isCurrent()) return _ok
 
       if (!_ok) await fn.Tools.setUserInfo()

@@ -45,8 +45,8 @@ it.each<[linkRecord, readonly unknown[]]>([
     [pushPage, 'packShop/goodsList/index', { categoryId: '5', sort: '1' }],
   ],
   [
-    { path: '/packShop/goodsList/index', query: { name: 'A&B=100%' } },
-    [pushPage, 'packShop/goodsList/index', { name: 'A&B=100%' }],
+    { path: '/packShop/goodsList/index', query: { name: 'A&B=100% https://a.b' } },
+    [pushPage, 'packShop/goodsList/index', { name: 'A&B=100% https://a.b' }],
   ],
   [
     { url: '/packShop/goodsList/index?id=1', path: '/pages/home/index', query: { id: 2 } },

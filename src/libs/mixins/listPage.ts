@@ -1,0 +1,52 @@
+import type { Own } from '@/runtime/behaviour'
+import type { requestOptions } from '../http/types'
+import { type StoredKeys, storage } from '../storage'
+import { type PagedList, useList, useListStore } from './list'
+import { type PageBase, usePageBase } from './pageBase'
+import type { PageCore } from './pageCore'
+import { type PageStoreBase, usePageStoreBase } from './pageStoreBase'
+
+export interface ListPage<Row, Base extends PageCore> {
+  title: string
+  /** Asked anew by each reload. The list adds the page of rows that it wants. */
+  request(): requestOptions | Promise<requestOptions>
+  /** Other pages set this key when they have changed the rows: the list loads anew when it shows again. */
+  staleKey?: keyof StoredKeys
+  /** What else the page does with its events. Its `_onBeforeCreate` comes before the list's first request. */
+  page?: Own<Base>
+  list?: Own<PagedList<Row>>
+}
+
+/** First show, refresh and fresh login load the list from the top. */
+const listPage =
+  <Base extends PageCore>(useBase: (own: Own<Base>) => Base, useRows: typeof useList) =>
+  <Row>({ title, request, staleKey, page: own = {}, list: ownList }: ListPage<Row, Base>) => {
+    const { _onBeforeCreate, _onMounted } = own as Partial<PageCore>
+
+    const list = useRows<Row>({
+      ...ownList,
+      mixinList_configList() {
+        if (staleKey) storage.remove(staleKey)
+        return request()
+      },
+    })
+    const page = useBase({
+      pageNavigatorTitle: title,
+      ...own,
+      async _onBeforeCreate() {
+        await _onBeforeCreate?.()
+        await list.mixinList_reload()
+      },
+      async _onMounted() {
+        if (staleKey && storage.get(staleKey)) await list.mixinList_reload()
+        await _onMounted?.()
+      },
+    } as Own<Base>)
+    return { page, list }
+  }
+
+/** A member page around a paged list. */
+export const useListPage = listPage<PageBase>(usePageBase, useList)
+
+/** A merchant page around a paged list. */
+export const useListPageStore = listPage<PageStoreBase>(usePageStoreBase, useListStore)

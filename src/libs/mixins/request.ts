@@ -1,0 +1,11 @@
+import type { Page } from '@/runtime/page'
+import { $oFN, $vFN } from '../facade'
+import type { requestOptions, responseEnvelope } from '../http/types'
+import { cloneLoop } from '../utils'
+import { coreOf } from './pageCore'
+
+/** Sends a page's request through the client of its side. That writes into what it gets, so it gets a copy. */
+export function sendFor<Data>(page: Page, request: requestOptions): Promise<responseEnvelope<Data>> {
+  const { Http } = coreOf(page).isMerchant ? $oFN : $vFN
+  return Http.post<Data>(cloneLoop(request))
+}

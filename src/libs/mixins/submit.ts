@@ -1,0 +1,94 @@
+import { readonly, ref } from 'vue'
+import {
+  hideLoading,
+  type ModalOptions,
+  notices,
+  showLoading,
+  showModal,
+  showToast,
+  type ToastOptions,
+} from '@/runtime/notices'
+import { currentPage } from '@/runtime/page'
+import type { requestOptions } from '../http/types'
+import { sendFor } from './request'
+
+export interface Submission<Data> {
+  /** What is missing or wrong, as the member reads it. Nothing is sent then. */
+  fault?: string | false
+  /** Asked first; a text stands under the title "提示". */
+  question?: string | ModalOptions
+  /** A function prepares it, by uploads for example. Without an answer from it nothing is sent. */
+  request: requestOptions | (() => Promise<requestOptions | undefined>)
+  /** The loading text. */
+  waiting?: string
+  /** Follows a success. */
+  done?(data: Data): unknown
+  /** The toast of a success. */
+  success?: string | ToastOptions
+  /** The page is left so many ms after the success. */
+  leaveAfter?: number
+}
+
+/** Whatever a page sends to change something, one at a time: locked from the tap until refused, done or left. */
+export function useSubmit() {
+  const page = currentPage()
+  const isBusy = ref(false)
+  let isLocked = false
+
+  async function leave(ms: number) {
+    await new Promise<void>(resolve => page.later(ms, resolve))
+    page.back()
+  }
+
+  async function isConfirmed(question: string | ModalOptions) {
+    const asked = typeof question === 'string' ? { content: question } : question
+    return (await showModal({ title: '提示', ...asked })).confirm
+  }
+
+  async function send<Data>({ request, waiting = '加载中...' }: Submission<Data>) {
+    isBusy.value = true
+    showLoading({ title: waiting, mask: true })
+    try {
+      const options = typeof request === 'function' ? await request() : request
+      return options && (await sendFor<Data>(page, options))
+    } finally {
+      hideLoading()
+      isBusy.value = false
+    }
+  }
+
+  async function run<Data>(given: Submission<Data>) {
+    const { fault, question, done, success, leaveAfter } = given
+    if (fault) showToast({ title: fault })
+    if (fault || (question && !(await isConfirmed(question)))) return false
+
+    const answer = await send(given)
+    // The client tells of refusals, but not always that no answer came.
+    if (answer?._failType === 'SystemError' && !notices.toast) showToast({ title: answer._failMessage })
+    if (!answer?._ok) return false
+
+    // The toast comes second: a loading indicator of what follows would take its place.
+    const following = done?.(answer.data)
+    const isLast = leaveAfter !== undefined
+    if (success) showToast(typeof success === 'string' ? { title: success, mask: isLast } : success)
+    await Promise.all([following, isLast && leave(leaveAfter)])
+    return true
+  }
+
+  return {
+    /** Something is being sent. */
+    isBusy: readonly(isBusy),
+
+    /** Answers whether the service has taken it. */
+    async submit<Data = unknown>(given: Submission<Data>): Promise<boolean> {
+      // While the next page's code is on its way this one still shows.
+      if (isLocked || !page.isTop()) return false
+      isLocked = true
+      try {
+        return await run(given)
+      } finally {
+        isLocked = false
+      }
+    },
+  }
+}

@@ -1,0 +1,93 @@
+import { type Ref, watch } from 'vue'
+import type { Page } from './page'
+
+/** Keyboards and screen readers are served here, so that pages and most controls don't have to think of them. */
+
+/** Whatever is marked as pressable can be reached like a button, unless its template names another role. */
+export function makeReachable(element: Element, classes: unknown) {
+  const isPressable = typeof classes === 'string' && classes.split(' ').includes('pressable')
+  if (!isPressable || element.matches('[tabindex], a, button, input, label')) return
+
+  element.setAttribute('tabindex', '0')
+  if (!element.hasAttribute('role')) element.setAttribute('role', 'button')
+}
+
+/** Enter and the space bar press what is no button by itself. */
+export function pressByKeys() {
+  addEventListener('keydown', event => {
+    const target = event.target
+    if (!(target instanceof HTMLElement) || !['Enter', ' '].includes(event.key)) return
+    if (!target.matches('[role][tabindex="0"]:not(a, button, input)')) return
+
+    event.preventDefault()
+    if (!event.repeat) target.click()
+  })
+}
+
+/** The middle button of a mouse opens what a link leads to in a new window. */
+export function openByMiddleClick() {
+  addEventListener('auxclick', event => {
+    const link = event.button === 1 && (event.target as Element).closest('[role=link]')
+    if (link) link.dispatchEvent(new MouseEvent('click', { bubbles: true, ctrlKey: true }))
+  })
+}
+
+/** Leaves a field alone where the focus would bring up the phone's keyboard. */
+export function returnFocus(element: Element | null) {
+  const opensKeyboard = element?.matches('input, textarea') && matchMedia('(pointer: coarse)').matches
+  if (element instanceof HTMLElement && !opensKeyboard) element.focus({ preventScroll: true })
+}
+
+/** The focus goes to a page that opens, and in one that is uncovered to where it was. */
+export function usePageFocus(page: Page, container: Ref<HTMLElement | undefined>) {
+  let last: Element | null = null
+  watch(
+    () => page.place,
+    (_, before) => {
+      if (before === 'top') last = document.activeElement
+    },
+    { flush: 'sync' },
+  )
+  watch(
+    [container, () => page.place],
+    ([element, place]) => {
+      if (!element || place !== 'top' || element.contains(document.activeElement)) return
+      returnFocus(element.contains(last) ? last : element)
+    },
+    { flush: 'post' },
+  )
+}
+
+/** Open ones, the latest last. */
+const popups: HTMLElement[] = []
+
+/**
+ * An open popup has the focus and keeps it from the rest of its page; afterwards the focus is back where it was. Its
+ * element has a `tabindex` of -1 and is visible from the start.
+ */
+export function usePopupFocus(popup: Ref<HTMLElement | null>, shown: () => boolean) {
+  watch(
+    [popup, shown],
+    ([element, isShown], _, onCleanup) => {
+      if (!element || !isShown) return
+
+      const before = document.activeElement
+      const page = element.closest<HTMLElement>('.page')
+      const hold = ({ target }: FocusEvent) => {
+        const isLatest = popups.filter(other => page?.contains(other)).at(-1) === element
+        const isBeside = page?.contains(target as Node) && !element.contains(target as Node)
+        if (isLatest && isBeside) element.focus({ preventScroll: true })
+      }
+      popups.push(element)
+      // On a covered page it waits until that page has the focus again.
+      if (!page?.inert) element.focus({ preventScroll: true })
+      document.addEventListener('focusin', hold)
+      onCleanup(() => {
+        popups.splice(popups.indexOf(element), 1)
+        document.removeEventListener('focusin', hold)
+        if (element.contains(document.activeElement)) returnFocus(before)
+      })
+    },
+    { flush: 'post', immediate: true },
+  )
+}
