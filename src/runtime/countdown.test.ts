@@ -36,6 +36,16 @@ it('goes by the clock when ticks were late', () => {
   expect(end).toHaveBeenCalledOnce()
 })
 
+it('goes on when the clock is set back', () => {
+  const { end, left } = start(60)
+  vi.advanceTimersByTime(10_000)
+  vi.setSystemTime(Date.now() - 3_600_000)
+  vi.advanceTimersByTime(1000)
+  expect(left()).toBeLessThanOrEqual(50)
+  vi.advanceTimersByTime(50_000)
+  expect(end).toHaveBeenCalledOnce()
+})
+
 it('starts anew with another time, never ends without one, and stops with its control', async () => {
   const { scope, time, end, left } = start(0)
   time.value = -1

@@ -8,10 +8,14 @@ export function useCountdown(seconds: MaybeRefOrGetter<number>, end?: () => void
   const left = ref(0)
   let timer: ReturnType<typeof setTimeout> | undefined
   let endsAt = 0
+  let rest = 0
 
   // Counted by the clock, since timers come late while the window is in the background.
   function tick() {
-    const ms = endsAt - Date.now()
+    // A clock that is set back brings no time back.
+    const ms = Math.min(rest, endsAt - Date.now())
+    rest = ms
+    endsAt = Date.now() + ms
     left.value = Math.max(0, Math.ceil(ms / 1000))
     if (ms > 0) timer = setTimeout(tick, ms % 1000 || 1000)
     else end?.()
@@ -23,7 +27,8 @@ export function useCountdown(seconds: MaybeRefOrGetter<number>, end?: () => void
       clearTimeout(timer)
       left.value = 0
       if (!(given > 0)) return
-      endsAt = Date.now() + given * 1000
+      rest = given * 1000
+      endsAt = Date.now() + rest
       tick()
     },
     { immediate: true },

@@ -42,6 +42,8 @@ let stack: Page[] = []
 let shown: Page[] = []
 /** The page that was told that it shows. */
 let front: Page | undefined
+/** The member has left it for a page whose code is still on the way. */
+let isFrontLeft = false
 /** Tab pages that end with the next change although they would last. */
 const leaving = new Set<Page>()
 const code = new Map<string, Component>()
@@ -163,7 +165,10 @@ function bringTopToFront() {
   const top = topPage()
   if (top && !top.component) fetchCode(top)
   isOpening.value = !top?.component
-  if (!top?.component) return
+  if (!top?.component) {
+    isFrontLeft = true
+    return
+  }
 
   shown = stack
   const gone = live.filter(page => !stack.includes(page) && (!page.flags.isTabBar || leaving.has(page)))
@@ -173,7 +178,8 @@ function bringTopToFront() {
     page.emit('unload')
     page.end()
   }
-  if (front !== top) {
+  if (front !== top || isFrontLeft) {
+    isFrontLeft = false
     turnTo(undefined)
     // The cover belongs to the page that waits; its call may hang for a minute.
     hideLoading()
@@ -182,6 +188,13 @@ function bringTopToFront() {
   for (const page of stack) if (page.component && !live.includes(page)) live.push(page)
   for (const page of live) page.place = page === top ? 'top' : page === stack.at(-2) ? 'next' : 'away'
   if (top.drawn && moves.isTop(top)) turnTo(top)
+}
+
+/** Lets the page that the member sees begin as if they had just come back to it. */
+export function showAnew() {
+  const page = front
+  turnTo(undefined)
+  turnTo(page)
 }
 
 /** Hide and show come in turns, whatever led to them. */
@@ -218,6 +231,7 @@ function giveUp(page: Page) {
   if (!moves.isTop(page)) return change(stack.filter(other => other !== page))
 
   leaving.clear()
+  isFrontLeft = false
   if (shown.length) change(shown)
   else options.firstPageFailed?.()
 }

@@ -3,6 +3,7 @@ import { createApp } from './renderer'
 import Screen from './Screen.vue'
 import { fetchScript } from './scripts'
 import { type StackOptions, startStack } from './stack'
+import { dropSecondTaps } from './taps'
 
 export interface RuntimeOptions extends Omit<StackOptions, 'firstPageDrawn' | 'firstPageFailed'> {
   host: Element
@@ -20,6 +21,7 @@ export function startRuntime({ host, cover, globals, ...options }: RuntimeOption
   app.mount(host)
   pressByKeys()
   openByMiddleClick()
+  dropSecondTaps()
 
   startStack({
     ...options,

@@ -6,6 +6,8 @@ export interface Storage<Keys> {
   remove(key: keyof Keys & string): void
   /** Removes everything that is kept on the device. */
   clear(): void
+  /** Another window of the app has changed the value. */
+  onOtherWindow(key: keyof Keys & string, step: () => void): void
 }
 
 /** What the device refused. */
@@ -43,6 +45,10 @@ export function createStorage<Keys>(): Storage<Keys> {
       refused.clear()
       onDevice(() => localStorage.clear())
     },
+
+    onOtherWindow: (key, step) =>
+      // Without a key everything was removed.
+      addEventListener('storage', event => (event.key === key || event.key === null) && step()),
   }
 }
 

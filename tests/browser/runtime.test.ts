@@ -8,9 +8,12 @@ const awkward = '3栋#2 100%&a=b'
 async function openShowcase(query = '') {
   const app = await openApp({ path: `#/dev/home/index${query}` })
   const top = app.page.locator('.page.top')
-  const tap = (text: string) => top.getByRole('button', { name: text, exact: true }).tap()
+  const button = (text: string) => top.getByRole('button', { name: text, exact: true })
+  const tap = (text: string) => button(text).tap()
+  /** Presses what each new page has at the same place, quicker than a finger may. */
+  const press = (text: string) => button(text).evaluate((button: HTMLElement) => button.click())
   const read = (name: string) => top.locator(`[data-test=${name}]`).innerText()
-  return { ...app, top, tap, read }
+  return { ...app, top, tap, press, read }
 }
 
 it('keeps a covered page as it was and comes back to it by the browser', async () => {
@@ -37,14 +40,25 @@ it('replaces a page without leaving a step back to it', async () => {
   await expect.poll(route).toBe('dev/home/index')
 })
 
-it('opens one page for a double tap', async () => {
-  const { page, route, top } = await openShowcase()
-  await top.getByText('提示与服务').dblclick()
-  await expect.poll(route).toBe('dev/button/index')
+it('opens one page for a double tap, though the next one has the same button there', async () => {
+  const { page, route, top, read } = await openShowcase()
+  await top.getByRole('button', { name: '再开一页', exact: true }).dblclick()
+  await expect.poll(() => read('query')).toContain('from')
 
   await page.goBack()
 
   await expect.poll(route).toBe('dev/home/index')
+})
+
+it('counts as left and seen again when the member steps back before the next page’s code is there', async () => {
+  const { page, route, tap, read } = await openShowcase()
+  await page.route('**/assets/*', () => {})
+  await tap('图片列表')
+  await expect.poll(route).toBe('dev/imageBox/index')
+
+  await page.goBack()
+
+  await expect.poll(() => read('log')).toBe('load show ready hide show')
 })
 
 it('goes forward again over a page that was replaced meanwhile', async () => {
@@ -130,8 +144,8 @@ it('brings back the exact query after a reload, though the address is ambiguous,
 })
 
 it('takes steps in the order they were asked for, also back to pages from before a reload', async () => {
-  const { page, route, tap, top } = await openShowcase()
-  for (const _ of '123') await tap('再开一页')
+  const { page, route, press, top } = await openShowcase()
+  for (const _ of '123') await press('再开一页')
   await page.reload()
   await top.getByText('返回', { exact: true }).evaluate((button: HTMLElement) => {
     button.click()
@@ -145,8 +159,8 @@ it('takes steps in the order they were asked for, also back to pages from before
 })
 
 it('follows the member on, however many pages were open', async () => {
-  const { route, tap } = await openShowcase()
-  for (let opened = 0; opened < 55; opened += 1) await tap('再开一页')
+  const { route, tap, press } = await openShowcase()
+  for (let opened = 0; opened < 55; opened += 1) await press('再开一页')
   await tap('切到“我的”')
   await expect.poll(route).toBe('pages/mine/index')
 })
