@@ -1,11 +1,12 @@
 import { type Context, Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import { demoSettings } from '@/settings'
 import { withAddresses } from './addresses'
 import { domains, isOpenDomain } from './programmes'
 import type { DemoRecords } from './records'
 import { type Area, type Call, Refusal, refuse } from './service'
-import { findFile, type StoredFile } from './storage'
+import { findFile, megabyte, type StoredFile } from './storage'
 
 export type { DemoRecords } from './records'
 
@@ -55,13 +56,15 @@ export function createDemoPlatform(own: Partial<DemoRecords> = {}, platformId = 
     })
   }
   for (const domain of domains) {
-    app.use(`/${domain}/*`, cors())
+    app.use(`/${domain}/*`, cors(), bodyLimit({ maxSize: 20 * megabyte, onError: tooLarge }))
     app.on(['GET', 'POST'], `/${domain}/*`, c => answer(c, domain, records))
   }
   app.notFound(missing)
 
   return { app, records }
 }
+
+const tooLarge = (c: Context) => c.json({ code: '400', message: '文件不能超过 20 MB', data: null })
 
 /** Says aloud what the demo can't answer yet. */
 function missing(c: Context) {
@@ -115,7 +118,7 @@ async function readBody(c: Context): Promise<Record<string, unknown>> {
 
   const text = await c.req.text()
   try {
-    return text ? JSON.parse(text) : {}
+    return Object(text ? JSON.parse(text) : {})
   } catch {
     refuse('请求参数格式不正确')
   }

@@ -4,6 +4,7 @@ import { drawPhoto } from './pictures/photo'
 import { drawStaticImage } from './pictures/staticImage'
 import { drawTabIcon } from './pictures/tabIcon'
 import type { DemoRecords } from './records'
+import { refuse } from './service'
 import { webPage } from './templates/pages'
 import { builtInPoster } from './templates/posters'
 
@@ -19,6 +20,16 @@ declare module './records' {
     /** The tenant's design templates by type and id, such as "1/default". */
     designs: Record<string, object>
   }
+}
+
+export const megabyte = 2 ** 20
+
+/** Keeps what a member has sent, as long as there is room for it. */
+export function storeFile({ files }: DemoRecords, path: string, file: StoredFile) {
+  const taken = [...files.values(), file].reduce((sum, { body }) => sum + body.length, 0)
+  if (taken > 200 * megabyte) refuse('存储空间已满')
+  files.set(path, file)
+  return path
 }
 
 type Shelf = (name: string, records: DemoRecords) => StoredFile | undefined

@@ -49,6 +49,9 @@ function listen({ createDemoPlatform, settingsFrom }) {
   return getRequestListener(app.fetch, { overrideGlobalObjects: false })
 }
 
-const server = await createServer({ server: { port: Number(process.env.PORT || 8080) }, plugins: [demoPlatform()] })
+const server = await createServer({
+  server: { port: Number(process.env.PORT || 8080), host: process.env.HOST },
+  plugins: [demoPlatform()],
+})
 await server.listen()
 server.printUrls()

@@ -13,6 +13,8 @@ export { createDemoPlatform }
 export interface ServerOptions {
   /** 0 takes a free one. */
   port?: number
+  /** Who may reach it: this machine alone, unless another address is named. */
+  host?: string
   /** With a `domain_url` the app talks to that platform, and no demo platform runs. */
   settings?: Partial<AppSettings>
   /** Take the place of the demo platform's own records. */
@@ -76,12 +78,17 @@ function createApp(settings: Partial<AppSettings>, platform?: DemoPlatform) {
 }
 
 /** Serves the built app and the demo platform on one address. */
-export async function startServer({ port = 0, settings = {}, records }: ServerOptions = {}): Promise<RunningServer> {
+export async function startServer({
+  port = 0,
+  host = 'localhost',
+  settings = {},
+  records,
+}: ServerOptions = {}): Promise<RunningServer> {
   const platform = settings.domain_url ? undefined : createDemoPlatform(records, settings.platformId)
   const server = createAdaptorServer(createApp(settings, platform))
   await new Promise<void>((started, failed) => {
     server.once('error', failed)
-    server.listen(port, started)
+    server.listen(port, host, started)
   })
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,

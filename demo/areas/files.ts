@@ -1,14 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import { photo } from '../pictures/photo'
 import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
-import { findFile } from '../storage'
+import { findFile, storeFile } from '../storage'
 
 /** Puts a file into the object storage and answers its path. */
-function keep({ records }: MemberCall, type: string, body: Uint8Array<ArrayBuffer>) {
-  const path = `/media/upload/${randomUUID()}`
-  records.files.set(path, { type, body })
-  return path
-}
+const keep = ({ records }: MemberCall, type: string, body: Uint8Array<ArrayBuffer>) =>
+  storeFile(records, `/media/upload/${randomUUID()}`, { type, body })
 
 async function upload(call: MemberCall, file: unknown, kind: 'image' | 'video') {
   if (!(file instanceof File)) refuse('请选择要上传的文件')

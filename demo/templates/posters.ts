@@ -6,7 +6,7 @@ import type { Thing } from '../pictures/things'
 type Box = [x: number, y: number, width: number, height: number]
 type Look = Partial<posterViewConfig>
 
-const red = '#e5493a'
+const red = '#d03223'
 
 const view = (name: string, applyType: 'text' | 'image', [x, y, width, height]: Box, look: Look): posterView => ({
   name,

@@ -1,12 +1,12 @@
 import type { theme as Theme } from '@/types/design'
 
 export const theme: Theme = {
-  primaryColor: '#e5493a',
+  primaryColor: '#d03223',
   primaryColorReversal: '#ffffff',
-  effectColor: '#e5493a',
+  effectColor: '#d03223',
   effectColorReversal: '#ffffff',
   minorColor: '#fdece8',
-  minorColorReversal: '#e5493a',
+  minorColorReversal: '#c42a1b',
   navigateColor: '#ffffff',
   navigateColorReversal: '#222222',
 }

@@ -59,6 +59,7 @@ export function install() {
     ...createStoreSystemTools($oFN),
   }
   $vFN.Tools.initDevConfig()
+  $vFN.Tools.followOtherWindows()
   appValues.$appEditionMode = envConfig.appEditionMode
   styleBars()
 }

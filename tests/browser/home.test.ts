@@ -67,6 +67,27 @@ it('keeps the page over a change of tabs and reads its template anew on a refres
   await top.locator('.refresh').waitFor({ state: 'detached' })
 })
 
+it('asks again for a design that could not be fetched, and has a way out of a blank one', async () => {
+  const { page, records, top, route, goTo } = await openHome()
+  const design = records.designs['1/default']
+  await page.route('**/1/default.json*', call => call.abort())
+  await goTo('#/pages/classify/index')
+  await top.getByRole('button', { name: '首页' }).tap()
+  await top.getByText('首页维护中').waitFor()
+
+  await page.unroute('**/1/default.json*')
+  await top.getByRole('button', { name: '分类' }).tap()
+  await expect.poll(route).toBe('pages/classify/index')
+  await top.getByRole('button', { name: '首页' }).tap()
+  await top.getByText('限时好价').waitFor()
+
+  records.designs['1/default'] = { ...design, view: [], tabbar: [] }
+  await goTo('#/pages/home/index')
+  await page.reload()
+  await top.getByText('首页维护中').waitFor()
+  expect(await top.getByRole('button', { name: '分类' }).isVisible()).toBe(true)
+})
+
 it('tells that the network is gone at the start, and starts in the tenant’s colours when it is back', async () => {
   const { page, home, goTo, route } = await openHome()
   await page.route('**/api/**', call => call.abort())
@@ -79,7 +100,7 @@ it('tells that the network is gone at the start, and starts in the tenant’s co
   await expect.poll(route).toBe('pages/home/index')
   await home.getByText('限时好价').waitFor()
   const colour = () => home.evaluate(element => getComputedStyle(element).getPropertyValue('--color-primary'))
-  await expect.poll(colour).toBe('#e5493a')
+  await expect.poll(colour).toBe('#d03223')
 })
 
 it('opens a page once the network is back that could not be fetched before', async () => {
@@ -92,6 +113,8 @@ it('opens a page once the network is back that could not be fetched before', asy
   await expect.poll(route).toBe('pages/home/index')
 
   await page.context().setOffline(false)
+  // A busy browser sees it late.
+  await page.waitForFunction(() => fetch(location.href).then(Boolean, () => false))
   await service.tap()
 
   await page.locator('.page.top[data-route="packSource/webview/index"] iframe').waitFor()

@@ -52,6 +52,25 @@ it('hides the last member’s things once the server refuses their login', async
   await expect.poll(() => beside('余额')).not.toContain('328')
 })
 
+it('goes on with whoever logs in or out in another window', async () => {
+  const { page, records, top } = await openTab('#/pages/mine/index', 'M10001')
+  await top.getByText('林小满').waitFor()
+  records.logins.set('other', 'M10002')
+
+  const second = await page.context().newPage()
+  await second.goto(page.url().replace(/\/\w+#.*/, '/favicon'))
+  const setToken = (token?: object) =>
+    second.evaluate(text => {
+      if (text) localStorage.setItem('token', JSON.stringify(text))
+      else localStorage.removeItem('token')
+    }, token && JSON.stringify(token))
+  await setToken({ token: 'other', tokenHead: 'Bearer ' })
+  await top.getByText('周掌柜').waitFor()
+
+  await setToken()
+  await top.getByText('您还没有登录').waitFor()
+})
+
 it('shows the goods groups and changes between them', async () => {
   const { top } = await openTab('#/pages/classify/index')
   await top.getByText('运动鞋').waitFor()

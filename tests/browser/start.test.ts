@@ -20,7 +20,7 @@ async function aPhone() {
     async started() {
       await home.getByText('限时好价').waitFor()
       const colour = () => home.evaluate(element => getComputedStyle(element).getPropertyValue('--color-primary'))
-      await expect.poll(colour).toBe('#e5493a')
+      await expect.poll(colour).toBe('#d03223')
     },
   }
 }

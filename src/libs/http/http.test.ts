@@ -212,6 +212,7 @@ describe('the member client', () => {
   })
 
   it('calls services that answer by script', async () => {
+    await import('./jsonp') // on first use its code may take a while
     const added = vi.spyOn(document.head, 'append').mockImplementation(() => {})
     const answer = client().jsonp({ url: 'https://maps.test/ip', params: { key: 'a b' } })
     await vi.waitFor(() => expect(added).toHaveBeenCalled())

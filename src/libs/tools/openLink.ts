@@ -5,7 +5,8 @@ import type { linkRecord } from '@/types/link'
 
 /** Where a link leads: a page with its query as a record. Outside addresses lead to the web view. */
 export function linkTarget({ url, path, query }: linkRecord): { path: string; query: Query } {
-  const text = url || path || ''
+  // Designs are JSON of the tenant's making: what is no text leads nowhere.
+  const text = [url, path].find(address => address && typeof address === 'string') ?? ''
   const target = {
     path: text.split('?')[0],
     query: { ...toQuery((!url && query) || {}), ...parseRoute(text).query },

@@ -1,6 +1,7 @@
 import { services } from '@/runtime/services'
 import type { MemberFacade } from '../../facade'
 import { storage } from '../../storage'
+import { isPlainRecord } from '../../utils/values'
 import { readRegion, type regionAddress } from '../region'
 
 /** A place with its administrative region. */
@@ -41,7 +42,7 @@ const toDefaultAddressInfo = (): cacheLocation => ({
 export function createAddressTools(fn: MemberFacade): AddressTools {
   const known = () => {
     const place = storage.get('cacheLocation')
-    return place !== '' && place.status ? place : undefined
+    return isPlainRecord(place) && place.status ? place : undefined
   }
 
   const geocode = async (latitude: number, longitude: number) => {

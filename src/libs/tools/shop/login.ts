@@ -1,5 +1,7 @@
 import { services } from '@/runtime/services'
+import { showAnew } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
+import { events } from '../../events'
 import type { MemberFacade } from '../../facade'
 import { onFirstUse } from '../../firstUse'
 import { storage } from '../../storage'
@@ -31,6 +33,8 @@ export interface ShopLoginTools {
   getCode_wxapp(): Promise<string>
   login_iphone(options?: { type?: linkRecord['type'] }): void
   logoutLogin(): Promise<void>
+  /** Whoever logs in or out in another window of the browser does so here too. */
+  followOtherWindows(): void
   cancelAccount(): Promise<void>
 }
 
@@ -134,6 +138,15 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
       storage.remove('token')
       storage.remove('recomMemberCode')
       fn.Tools.toLink({ path: '/pages/mine/index', type: 'reLaunch' })
+    },
+
+    followOtherWindows() {
+      storage.onOtherWindow('token', async () => {
+        // The show reads the member whom the new token belongs to.
+        await fn.Tools.setUserInfo()
+        events.emit('onRefreshPage')
+        showAnew()
+      })
     },
 
     cancelAccount: async () => (await flows())?.cancelAccount(),
