@@ -1,52 +1,133 @@
 import type { ledgerEntry } from '@/types/ledger'
-import { type Area, paged, service, signedIn } from '../service'
+import type { DemoRecords } from '../records'
+import { type Area, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
-type Ledger = 'freezeIncome' | 'usableIncome' | 'withdrawIncome'
+/** "money" is the balance, "asset1" what may be used of asset kind 1, "frozen1" what is held back of it. */
+export type Ledger = 'money' | `asset${number}` | `frozen${number}` | 'freezeIncome' | 'usableIncome' | 'withdrawIncome'
+
+export interface Movement extends Pick<ledgerEntry, 'tradeNo' | 'tradeTypeName' | 'tradeDesc' | 'createdTime'> {
+  /** Below 0 for a debit. */
+  change: number
+  /** What the member held afterwards. */
+  rest: number
+}
 
 declare module '../records' {
   interface DemoRecords {
-    /** Movements of the members' income, newest first. */
-    incomeLedgers: Record<Ledger, ledgerEntry[]>
+    /** By member code and ledger, newest first. What the newest movement left is what the member holds. */
+    ledgers: Record<`${string}/${Ledger}`, Movement[]>
   }
 }
 
-/** So many movements that add up. */
-function movements(field: Ledger, length: number): ledgerEntry[] {
-  const now = Math.floor(Date.now() / 1000)
-  let total = 0
-  return Array.from({ length }, (_, index): ledgerEntry => {
-    const isCredit = index % 5 !== 4
-    const changeIncome = isCredit ? 12.5 + ((index * 37) % 90) : 20
-    total += isCredit ? changeIncome : -changeIncome
-    return {
-      tradeNo: index % 7 === 6 ? '' : `SY2026${10000 + index * 37}`,
-      tradeTypeName: isCredit ? '分销佣金' : '退款扣减',
-      tradeDesc: isCredit ? `来自订单 2026${100000 + index}` : '退款扣减',
-      type: isCredit ? 1 : 2,
-      changeIncome,
-      createdTime: now - (length - index) * 7 * 3600,
-      [field]: Number(total.toFixed(2)),
-    }
-  }).reverse()
+/** In whole cents, which numbers hold exactly. */
+export const exact = (amount: number) => Math.round(amount * 100) / 100
+
+export const held = ({ ledgers }: Pick<DemoRecords, 'ledgers'>, memberCode: string, ledger: Ledger) =>
+  ledgers[`${memberCode}/${ledger}`]?.[0]?.rest ?? 0
+
+/** Moves so much into a member's ledger, or out of it if they have that much. */
+export function book(
+  { ledgers }: Pick<DemoRecords, 'ledgers'>,
+  memberCode: string,
+  ledger: Ledger,
+  { change, ...movement }: Pick<Movement, 'change' | 'tradeTypeName'> & Partial<Movement>,
+) {
+  const rest = exact(held({ ledgers }, memberCode, ledger) + change)
+  if (rest < 0) refuse('余额不足')
+
+  const rows = ledgers[`${memberCode}/${ledger}`] ?? []
+  ledgers[`${memberCode}/${ledger}`] = rows
+  const createdTime = Math.floor(Date.now() / 1000)
+  const tradeNo = `LS${createdTime}${String(rows.length).padStart(4, '0')}`
+  rows.unshift({ tradeNo, tradeDesc: '', createdTime, ...movement, change: exact(change), rest })
 }
 
-const list = (path: string, field: Ledger) =>
-  service(`mall-portal-api/api/member/info/${path}`, signedIn, (call, { tradeTypeId }: { tradeTypeId?: string }) => {
-    const rows = call.records.incomeLedgers[field]
-    return paged(tradeTypeId ? rows.slice(0, 8) : rows, call)
+type Kind = [tradeTypeName: string, tradeDesc: string, change: number]
+
+/** So many movements up to now, the kinds in turn, after which the member holds `total`. */
+function history(total: number, length: number, kinds: Kind[]) {
+  const changes = Array.from({ length: length - 1 }, (_, index): Kind => {
+    const [name, desc, change] = kinds[index % kinds.length] as Kind
+    // Not the same amount each time.
+    return [name, desc, exact(change * (1 + ((index * 7) % 5) / 10))]
+  })
+  const sum = changes.reduce((sum, [, , change]) => sum + change, 0)
+  const [[name, desc]] = kinds as [Kind]
+  return [[name, desc, total - sum] as Kind, ...changes]
+}
+
+function seeded() {
+  const records: Pick<DemoRecords, 'ledgers'> = { ledgers: {} }
+  const now = Math.floor(Date.now() / 1000)
+  const fill = (memberCode: string, ledger: Ledger, total: number, length: number, kinds: Kind[]) => {
+    for (const [index, [tradeTypeName, tradeDesc, change]] of history(total, length, kinds).entries()) {
+      const createdTime = now - (length - index) * 29 * 3600
+      book(records, memberCode, ledger, { tradeTypeName, tradeDesc, change, createdTime })
+    }
+  }
+  const money: Kind[] = [
+    ['余额充值', '在线充值', 100],
+    ['订单支付', '商城订单', -59.9],
+    ['订单退款', '订单退款', 12.8],
+    ['订单支付', '商城订单', -36.5],
+  ]
+  const points: Kind[] = [
+    ['购物赠送', '订单完成赠送', 60],
+    ['每日签到', '每日签到', 5],
+    ['订单抵扣', '订单抵扣', -40],
+  ]
+  const commission: Kind[] = [
+    ['分销佣金', '来自好友的订单', 12.5],
+    ['分销佣金', '来自好友的订单', 8.8],
+    ['退款扣减', '退款扣减', -6],
+  ]
+  fill('M10001', 'money', 328.5, 26, money)
+  fill('M10001', 'asset1', 2460, 34, points)
+  fill('M10001', 'frozen1', 120, 3, [['待收货赠送', '确认收货后可用', 40]])
+  fill('M10001', 'asset2', 8800, 12, [['活动赠送', '购物金', 500]])
+  fill('M10001', 'freezeIncome', 486.2, 47, commission)
+  fill('M10001', 'usableIncome', 215.6, 26, commission)
+  fill('M10002', 'money', 12680.02, 23, money)
+  return records.ledgers
+}
+
+/** A row as the app gets it, with the names that its ledger gives the amounts. */
+export const entryOf =
+  (change: string, rest: string) =>
+  (movement: Movement): ledgerEntry => ({
+    tradeNo: movement.tradeNo,
+    tradeTypeName: movement.tradeTypeName,
+    tradeDesc: movement.tradeDesc,
+    type: movement.change < 0 ? 2 : 1,
+    createdTime: movement.createdTime,
+    [change]: Math.abs(movement.change),
+    [rest]: movement.rest,
   })
 
+/** The rows of the caller's ledger from a day on, a page of them. */
+export function ledgerPage(
+  call: MemberCall,
+  ledger: Ledger,
+  entry: ReturnType<typeof entryOf>,
+  { createdStartTime = 0 }: { createdStartTime?: number | string } = {},
+) {
+  const rows = call.records.ledgers[`${call.member.memberCode}/${ledger}`] ?? []
+  return paged(rows.filter(({ createdTime }) => createdTime >= Number(createdStartTime)).map(entry), call)
+}
+
+const income = (path: string, ledger: Ledger) =>
+  service(`mall-portal-api/api/member/info/${path}`, signedIn, call =>
+    ledgerPage(call, ledger, entryOf('changeIncome', ledger)),
+  )
+
 export const area: Area = {
-  records: () => ({
-    incomeLedgers: {
-      freezeIncome: movements('freezeIncome', 47),
-      usableIncome: movements('usableIncome', 26),
-      withdrawIncome: [],
-    },
-  }),
+  records: () => ({ ledgers: seeded() }),
   services: [
-    list('listFreezeIncome', 'freezeIncome'),
-    list('listMemberIncome', 'usableIncome'),
-    list('listWithdrawIncome', 'withdrawIncome'),
+    income('listFreezeIncome', 'freezeIncome'),
+    income('listMemberIncome', 'usableIncome'),
+    income('listWithdrawIncome', 'withdrawIncome'),
+    service('mall-portal-api/api/member/info/listMemberMoney', signedIn, (call, from: { createdStartTime?: number }) =>
+      ledgerPage(call, 'money', entryOf('changeAmount', 'usableAmount'), from),
+    ),
   ],
 }

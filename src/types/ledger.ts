@@ -8,9 +8,17 @@ export interface ledgerEntry {
   type: number
   /** Unix seconds. */
   createdTime: number
+  /** How much was moved, without a sign. */
+  changeAmount?: number | string
+  changeIntegral?: number | string
   changeIncome?: number | string
   /** What the member held after the movement. */
+  usableAmount?: number | string
+  usableIntegral?: number | string
+  freezeIntegral?: number | string
   freezeIncome?: number | string
   usableIncome?: number | string
   withdrawIncome?: number | string
+  /** The asset kind that was moved. */
+  typeId?: number | string
 }

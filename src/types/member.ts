@@ -52,6 +52,8 @@ export interface memberIntegral {
   typeId: number
   integralName: string
   usableIntegral: number | string
+  /** Held back. Answered for the mall's own assets only. */
+  freezeIntegral?: number | string
 }
 
 export interface orderCount {
