@@ -37,9 +37,9 @@ export function book(
 
   const rows = ledgers[`${memberCode}/${ledger}`] ?? []
   ledgers[`${memberCode}/${ledger}`] = rows
-  const createdTime = Math.floor(Date.now() / 1000)
-  const tradeNo = `LS${createdTime}${String(rows.length).padStart(4, '0')}`
-  rows.unshift({ tradeNo, tradeDesc: '', createdTime, ...movement, change: exact(change), rest })
+  const createdTime = movement.createdTime ?? Math.floor(Date.now() / 1000)
+  const tradeNo = `LS${createdTime}${rows.length % 10}`
+  rows.unshift({ tradeNo, tradeDesc: '', ...movement, createdTime, change: exact(change), rest })
 }
 
 type Kind = [tradeTypeName: string, tradeDesc: string, change: number]

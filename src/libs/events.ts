@@ -12,6 +12,8 @@ export interface AppEvents {
   changeChooseVideo: chosenVideo
   /** The cropping page hands back its picture. */
   changeCutImage: cutImageResult
+  /** The member's bank cards have changed. */
+  updatePayHuijuBankList: undefined
   /** The rich-content editor hands back its items, as JSON text. */
   createdFormRichTextData: string
 }

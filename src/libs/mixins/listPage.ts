@@ -35,7 +35,8 @@ const listPage =
       ...own,
       async _onBeforeCreate() {
         await _onBeforeCreate?.()
-        await list.mixinList_reload()
+        // The list shows how far it is. What the page loads beside it doesn't wait.
+        list.mixinList_reload()
       },
       async _onMounted() {
         if (staleKey && storage.get(staleKey)) await list.mixinList_reload()
