@@ -68,8 +68,10 @@ export interface SharedContent {
   title?: string
   text?: string
   /** A web address. */
-  url: string
+  url?: string
   imageUrl?: string
+  /** The part of WeChat that it is meant for; the member chooses where there is no such choice. */
+  scene?: 'WXSceneSession' | 'WXSceneTimeline'
 }
 
 export interface PaymentOrder {

@@ -1,12 +1,12 @@
 import type { InjectionKey } from 'vue'
 import { toRpx } from '@/libs/tools/global/design'
-import { cardConfig } from '../cardConfig'
+import { cardConfig, cardStyle } from '../cardConfig'
 import { type GoodsItemConfig, goodsItemDefaultConfig } from './config'
 
 /** Any other leaves the picture no height. */
 const ratios: Record<string, string> = { w1h1: '1', w2h1: '2', w3h2: '3 / 2', w3h4: '3 / 4', w16h9: '16 / 9' }
 
-function nameHeight({ heightType, nameLineClamp, nameLineHeight }: GoodsItemConfig) {
+function nameHeight({ heightType, nameLineClamp, nameLineHeight }: GoodsItemConfig): Record<string, string> {
   const lines = heightType === 'fixed' ? Math.max(1, nameLineClamp) : Number(nameLineClamp)
   if (!(lines > 0)) return { '--nameLineClamp': 'none' }
 
@@ -17,13 +17,8 @@ function nameHeight({ heightType, nameLineClamp, nameLineHeight }: GoodsItemConf
 /** The settings of a card, and `style` for its style sheet, which reads them by their names: `--nameColor`. */
 export function goodsItemLook(config?: Partial<GoodsItemConfig> | null) {
   const own = cardConfig(goodsItemDefaultConfig, config)
-  const defaults: Record<string, unknown> = goodsItemDefaultConfig
-  const settings = Object.entries(own).map(([name, value]) => [
-    `--${name}`,
-    typeof defaults[name] === 'number' ? toRpx(value as number) : `${value}`,
-  ])
   const style: Record<string, string> = {
-    ...Object.fromEntries(settings),
+    ...cardStyle(goodsItemDefaultConfig, own),
     '--imgRatio': Object.hasOwn(ratios, own.imgRatio) ? ratios[own.imgRatio] : '99999',
     ...nameHeight(own),
   }
