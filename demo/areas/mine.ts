@@ -1,5 +1,6 @@
 import type { memberInfo, memberIntegral } from '@/types/member'
 import { type Area, type MemberCall, service, signedIn } from '../service'
+import { couponsOf } from './coupon'
 import { held } from './ledger'
 import { countOrders } from './order'
 
@@ -22,7 +23,7 @@ export const assetsOf = ({ records, member }: MemberCall): memberIntegral[] =>
 export const area: Area = {
   records: () => ({
     possessions: {
-      M10001: { collectCount: 18, memberCouponRes: { unusedCount: 5 } },
+      M10001: { collectCount: 18 },
       M10002: { collectCount: 4 },
     },
   }),
@@ -31,7 +32,7 @@ export const area: Area = {
       ...call.member,
       collectCount: 0,
       memberMoneyRes: { usableAmount: held(call.records, call.member.memberCode, 'money') },
-      memberCouponRes: { unusedCount: 0 },
+      memberCouponRes: { unusedCount: couponsOf(call).filter(({ expireStatus }) => expireStatus === 1).length },
       memberIntegralLst: assetsOf(call),
       ...call.records.possessions[call.member.memberCode],
       orderCountLst: countOrders(call, 'shop'),

@@ -1,0 +1,128 @@
+import type { couponItem, couponStatus, memberCoupon } from '@/types/coupon'
+import { type Area, anyone, type MemberCall, paged, refuse, service, signedIn } from '../service'
+
+declare module '../records' {
+  interface DemoRecords {
+    /** What the mall gives out. */
+    coupons: DemoCoupon[]
+    /** What members hold, by member code, newest first. `couponsOf` tells which of them are still good. */
+    memberCoupons: Record<string, memberCoupon[]>
+  }
+}
+
+export interface DemoCoupon extends couponItem {
+  id: number
+  /** Unix seconds. */
+  startTime: number
+  expireTime: number
+  /** How many a member may take. */
+  limit: number
+}
+
+const day = 86400
+/** Such as "2026-12-31 08:00". */
+const timeText = (seconds: number) => new Date(seconds * 1000).toLocaleString('sv-SE').slice(0, 16)
+
+function offered(): DemoCoupon[] {
+  const today = Math.floor(Date.now() / 1000 / day) * day
+  const coupon = (id: number, couponName: string, own: Partial<DemoCoupon>): DemoCoupon => ({
+    id,
+    couponName,
+    couponType: 1,
+    discountAmount: 0,
+    useOrderAmount: 0,
+    useNote: '每人限领一张',
+    discountNote: '',
+    useRuleNote: '全场通用，不与其他优惠券同时使用',
+    startTime: today - 3 * day,
+    expireTime: today + 27 * day,
+    limit: 1,
+    ...own,
+  })
+  return [
+    coupon(1, '新会员见面礼', { discountAmount: 10, useOrderAmount: 59 }),
+    coupon(2, '秋日上新满减券', { discountAmount: 30, useOrderAmount: 199, limit: 3, useNote: '每人限领三张' }),
+    coupon(3, '全场折扣券', {
+      couponType: 2,
+      discountAmount: 8.5,
+      useOrderAmount: 100,
+      discountNote: '最多优惠 50 元',
+    }),
+    coupon(4, '手冲咖啡一杯', { couponType: 3, useRuleNote: '到店出示即可兑换' }),
+    coupon(5, '生鲜无门槛券', { discountAmount: 5, useNote: '', useRuleNote: '' }),
+  ]
+}
+
+const copyOf = ({ limit: _, ...coupon }: DemoCoupon, id: number, own: Partial<memberCoupon> = {}): memberCoupon => ({
+  ...coupon,
+  id,
+  couponId: coupon.id,
+  isTransfer: coupon.couponType === 3 ? 0 : 1,
+  expireStatus: 1,
+  ...own,
+})
+
+/** What the member holds, each in the state of this moment. */
+export function couponsOf({ records, member }: MemberCall): memberCoupon[] {
+  records.memberCoupons[member.memberCode] ??= []
+  const coupons = records.memberCoupons[member.memberCode] as memberCoupon[]
+  for (const coupon of coupons) {
+    if (coupon.expireStatus === 1 && coupon.expireTime * 1000 < Date.now()) coupon.expireStatus = 4
+  }
+  return coupons
+}
+
+export const area: Area = {
+  records() {
+    const coupons = offered()
+    const past = { startTime: coupons[0].startTime - 60 * day, expireTime: coupons[0].startTime - 30 * day }
+    return {
+      coupons,
+      memberCoupons: {
+        M10001: [
+          copyOf(coupons[1], 105),
+          copyOf(coupons[2], 104),
+          copyOf(coupons[4], 103),
+          copyOf(coupons[3], 102, { ...past, expireStatus: 3 }),
+          copyOf(coupons[4], 101, past),
+        ],
+      },
+    }
+  },
+  services: [
+    service(
+      'mall-portal-api/api/product/coupon/getCouponByIds',
+      anyone,
+      ({ records }, { couponIdLst }: { couponIdLst?: unknown[] }) =>
+        (couponIdLst ?? []).flatMap(id =>
+          records.coupons
+            .filter(coupon => String(coupon.id) === String(id))
+            .map(({ limit: _, startTime, expireTime, ...coupon }) => ({
+              ...coupon,
+              startTimeStr: timeText(startTime),
+              endTimeStr: timeText(expireTime),
+            })),
+        ),
+    ),
+    service(
+      'mall-portal-api/api/member/info/collectCoupon',
+      signedIn,
+      (call, { couponId }: { couponId?: number | string }) => {
+        const coupon = call.records.coupons.find(({ id }) => String(id) === String(couponId))
+        if (!coupon) refuse('优惠券不存在')
+        const own = couponsOf(call)
+        if (own.filter(held => held.couponId === coupon.id).length >= coupon.limit) refuse('您已经领取过了')
+        own.unshift(copyOf(coupon, Date.now()))
+      },
+    ),
+    service(
+      'mall-portal-api/api/member/info/listMemberCoupon',
+      signedIn,
+      (call, { expireStatus }: { expireStatus?: couponStatus | 0 }) =>
+        paged(
+          couponsOf(call).filter(coupon => !expireStatus || coupon.expireStatus === expireStatus),
+          call,
+        ),
+    ),
+  ],
+}
