@@ -1,9 +1,13 @@
-import type { skuStock } from '@/types/goods'
 import type { orderCount } from '@/types/member'
-import type { orderData, orderEvent } from '@/types/order'
-import type { CatalogueGoods } from '../catalogue'
-import { photo } from '../pictures/photo'
+import type { orderData } from '@/types/order'
+import { type OrderLine, orderOf, otherOrders, seededOrders } from '../orders/build'
+import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
+import { type DemoOrder, enter, moveOn, received, statusOf } from '../orders/states'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+
+export type { OrderLine } from '../orders/build'
+export type { DemoProgramme } from '../orders/programmes'
+export type { DemoOrder } from '../orders/states'
 
 declare module '../records' {
   interface DemoRecords {
@@ -12,170 +16,101 @@ declare module '../records' {
   }
 }
 
-export type DemoProgramme = keyof typeof lists
-
-export interface DemoOrder extends orderData {
-  programme: DemoProgramme
-}
-
-/** Where each programme lists its orders. */
-const lists = {
-  shop: ['APP_MAIN_DOMAIN', 'mall-portal-api/api/member/order/list'],
-  groupBuyingLevel: ['CUSTOM_GROUP_BUYING_LEVEL_DOMAIN', 'plugin/CustomGroupBuyingLevel/frontend/members/orders/index'],
-  store: ['STORE_MAIN_DOMAIN', 'api/order/pageOrder'],
-  cashierDesk: ['CASHIER_DESK_DOMAIN', 'plugin/cashier-desk/api/order/pageOrder'],
-  integralShop: ['INTEGRAL_SHOP_DOMAIN', 'plugin/integral-shop/api/order/pageOrder'],
-  dealer: ['DEALER_DOMAIN', 'plugin/dealer/api/order/pageOrder'],
-  groupBooking: ['GROUP_BOOKING_DOMAIN', 'plugin/group-booking/api/active/pageOrder'],
-  lucklyBuying: ['LUCKLY_BUYING_DOMAIN', 'group/active/pageOrder'],
-  groupBookingRole: ['GROUP_BOOKING_ROLE_DOMAIN', 'plugin/group-booking-role/group/active/pageOrder'],
-  roseConversion: ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/order/pageOrder'],
-  freeGiving: ['FREE_GIVING_DOMAIN', 'plugin/free-giving/api/order/pageOrder'],
-  discountReward: ['DISCOUNT_REWARD_DOMAIN', 'plugin/discount-reward/api/order/pageOrder'],
-  doctorStore: ['DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/member/pageOrder'],
-  periodization: ['PERIODIZATION_DOMAIN', 'plugin/periodization/frontend/order/index'],
-  discountArea: ['DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine/pageOrder'],
-} as const
-
-type State = [text: string, ...events: [code: string, text: string][]]
-
-const ending: State[] = [
-  ['待收货', ['C_LOGISTICS', '查看物流'], ['C_CONFIRM', '确认收货']],
-  ['待评价', ['C_COMMENT', '去评价']],
-  ['已完成', ['C_DEL', '删除订单']],
-  ['已取消', ['C_DEL', '删除订单']],
-]
-const unpaid: [string, string][] = [
-  ['C_CANCEL', '取消订单'],
-  ['C_PAY', '去支付'],
-]
-const ordinary: State[] = [[''], ['待付款', ...unpaid], ['待发货'], ...ending]
-const team: State[] = [[''], ['待支付', ...unpaid], ['拼团中'], ['待发货'], ...ending]
-
-/** Also decides what the member can do with the order. */
-export function setState(order: DemoOrder, stateValue: number) {
-  const states = order.programme.startsWith('group') || order.programme === 'lucklyBuying' ? team : ordinary
-  const [stateDesc = '', ...events] = states[stateValue] ?? []
-  order.orderFlow = { stateValue, stateDesc }
-  order.eventList = events.map(([eventValue, eventNote], id): orderEvent => ({ id, eventValue, eventNote }))
-}
-
-/** So many pieces of a goods, in one of its variants. */
-export interface OrderLine {
-  goods: CatalogueGoods
-  sku?: skuStock
-  buyNum: number
-}
-
-function orderOf(programme: DemoProgramme, id: number, stateValue: number, lines: OrderLine[]) {
-  const orderItemLst = lines.map(({ goods: { skuStockLst: _, ...goods }, sku, buyNum }, index) => ({
-    ...goods,
-    orderItemId: id * 10 + index,
-    buyNum,
-    spData: sku?.spData ?? '',
-    activityPrice: sku?.salePrice ?? goods.salePrice,
-  }))
-  const totalAmount = orderItemLst.reduce((sum, line) => sum + line.activityPrice * line.buyNum, 0)
-  const order: DemoOrder = {
-    programme,
-    id,
-    orderNo: `2026${String(id).padStart(10, '0')}`,
-    orderFlow: { stateValue, stateDesc: '' },
-    orderItemLst,
-    totalAmount,
-    promotionAmount: 5,
-    integralAmount: 0,
-    payAmount: totalAmount - 5,
-    ...(programme === 'store' && {
-      store_id: 501,
-      store_name: '周记暖食铺',
-      store_logo: photo('shop', 'lemon', 'face'),
-    }),
-  }
-  setState(order, stateValue)
-  return order
-}
-
-/** What is under way, and a long history. */
-function seeded(goods: CatalogueGoods[]) {
-  const shop = [1, 2, 2, 3, 4, 4, 4, ...Array.from({ length: 41 }, (_, index) => (index % 7 ? 5 : 6))]
-  const all = [
-    ...shop.map(state => ['shop', state] as const),
-    ['store', 2] as const,
-    ['store', 5] as const,
-    ['groupBooking', 2] as const,
-  ]
-  return all.map(([programme, state], index) => {
-    const from = (index * 3) % (goods.length - 2)
-    return orderOf(programme, 9000 - index, state, linesOf(goods.slice(from, from + 1 + (index % 3 === 1 ? 1 : 0))))
-  })
-}
-
-const linesOf = (goods: CatalogueGoods[]) =>
-  goods.map((one, index): OrderLine => ({ goods: one, sku: one.skuStockLst[0], buyNum: 1 + (index % 2) }))
+/** Also decides what the member can do with the order. From there it goes on by itself: it is sent, received... */
+export const setState = (order: DemoOrder, stateValue: number) => enter(order, stateValue, Date.now())
 
 export function ordersOf({ records, member }: MemberCall) {
   records.orders[member.memberCode] ??= []
-  return records.orders[member.memberCode] as DemoOrder[]
+  const orders = records.orders[member.memberCode] as DemoOrder[]
+  for (const order of orders) moveOn(order)
+  return orders
 }
 
-export const findOrder = (call: MemberCall, orderNo: string) =>
-  ordersOf(call).find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
+/** One of the member's own orders, or one that is picked up at the member's store. */
+export function findOrder(call: MemberCall, orderNo: string) {
+  const isAsked = (one: DemoOrder) => one.orderNo === orderNo
+  const isClerk = Boolean(call.records.stores[call.member.memberCode])
+  const others = isClerk ? Object.values(call.records.orders).flat() : []
+  return (
+    ordersOf(call).find(isAsked) ?? others.find(one => isAsked(one) && one.deliveryType === 3) ?? refuse('订单不存在')
+  )
+}
 
 /** The newest order of the member, still to be paid. `own` takes the place of what the lines come to. */
 export function addOrder(call: MemberCall, programme: DemoProgramme, lines: OrderLine[], own: Partial<orderData> = {}) {
   const ids = Object.values(call.records.orders).flatMap(orders => orders.map(({ id }) => Number(id)))
-  const order = Object.assign(orderOf(programme, Math.max(10000, ...ids) + 1, 1, lines), own)
+  const order = Object.assign(orderOf(programme, Math.max(10000, ...ids) + 1, lines, Date.now()), own)
+  setState(order, 1)
   ordersOf(call).unshift(order)
   return order
+}
+
+/** An order as the app gets it. */
+function shown({ programme: _, changedAt = Date.now(), ...order }: DemoOrder): orderData {
+  const left = 1800 - Math.floor((Date.now() - changedAt) / 1000)
+  return order.orderFlow.stateValue === 1 ? { ...order, orderAutoCloseTime: Math.max(0, left) } : order
 }
 
 const inState = (call: MemberCall, programme: string, state: number) =>
   ordersOf(call).filter(one => one.programme === programme && (!state || one.orderFlow.stateValue === state))
 
-/** Where some of them count the orders for the mine page. */
-const counts = {
-  store: 'api/order',
-  lucklyBuying: 'group/active',
-  groupBooking: 'plugin/group-booking/api/active',
-  groupBookingRole: 'plugin/group-booking-role/group/active',
-  roseConversion: 'plugin/rose-conversion/api/mine',
-  discountReward: 'plugin/discount-reward/api/mine',
-  freeGiving: 'plugin/free-giving/api/mine',
-  cashierDesk: 'plugin/cashier-desk/api/order',
-} as const
-
 /** How many orders of a programme wait in each status. */
 export const countOrders = (call: MemberCall, programme: DemoProgramme): orderCount[] =>
   [1, 2, 3, 4].map(stateValue => ({ stateValue, orderCount: inState(call, programme, stateValue).length }))
+
+function programmeServices(programme: DemoProgramme) {
+  const { domain, list, info, counts } = servicesOf(programme)
+  const services = [
+    service(list, signedIn, (call, { orderStatus, store_id }: { orderStatus?: number; store_id?: string }) =>
+      paged(
+        inState(call, programme, Number(orderStatus) || 0)
+          .filter(order => !store_id || String(order.store_id) === store_id)
+          .map(shown),
+        call,
+      ),
+    ),
+  ]
+  if (info) {
+    services.push(
+      service(info, signedIn, (call, { orderNo }: { orderNo: string }) => {
+        const order = shown(findOrder(call, orderNo))
+        return isTeamProgramme(programme) ? { order } : order
+      }),
+    )
+  }
+  if (counts) {
+    services.push(
+      service(`${counts}/getOrderCountList`, signedIn, call => {
+        const list = countOrders(call, programme)
+        return programme === 'store' ? { list } : list
+      }),
+    )
+  }
+  return inDomain(domain, services)
+}
 
 const change = (name: string, step: (order: DemoOrder, all: DemoOrder[]) => void) =>
   service(`mall-portal-api/api/member/order/${name}`, signedIn, (call, { orderNo }: { orderNo: string }) =>
     step(findOrder(call, orderNo), ordersOf(call)),
   )
 
+const isIn = ({ orderFlow }: DemoOrder, ...states: string[]) => states.includes(orderFlow.stateDesc)
+
 export const area: Area = {
-  records: ({ goods }) => ({
-    orders: { M10001: seeded(goods), M10002: [orderOf('shop', 8000, 2, linesOf(goods.slice(5, 6)))] },
-  }),
+  records: ({ goods }) => ({ orders: { M10001: seededOrders(goods), M10002: otherOrders(goods) } }),
   services: [
-    ...Object.entries(lists).flatMap(([programme, [domain, path]]) =>
-      inDomain(domain, [
-        service(path, signedIn, (call, { orderStatus }: { orderStatus?: number }) =>
-          paged(inState(call, programme, Number(orderStatus) || 0), call),
-        ),
-      ]),
-    ),
-    ...(Object.keys(counts) as (keyof typeof counts)[]).flatMap(programme =>
-      inDomain(lists[programme][0], [
-        service(`${counts[programme]}/getOrderCountList`, signedIn, call => {
-          const list = countOrders(call, programme)
-          return programme === 'store' ? { list } : list
-        }),
-      ]),
-    ),
-    change('cancelOrder', order => setState(order, 6)),
-    change('confirmReceipt', order => setState(order, 4)),
-    change('deleteOrder', (order, all) => all.splice(all.indexOf(order), 1)),
+    ...demoProgrammes.flatMap(programmeServices),
+    change('cancelOrder', order => {
+      if (!isIn(order, '待付款', '待支付')) refuse('订单已支付，不能取消')
+      setState(order, statusOf(order.programme, '已取消'))
+    }),
+    change('confirmReceipt', order => {
+      if (!isIn(order, '待收货')) refuse('订单还不能确认收货')
+      setState(order, received(order))
+    }),
+    change('deleteOrder', (order, all) => {
+      if (!isIn(order, '已完成', '已取消')) refuse('进行中的订单不能删除')
+      all.splice(all.indexOf(order), 1)
+    }),
   ],
 }

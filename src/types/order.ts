@@ -18,7 +18,9 @@ export interface orderDiscount {
 export interface orderItem {
   orderItemId: number | string
   productId: number
+  productSkuId?: number
   productName: string
+  subTitle?: string
   albumUrl: string
   buyNum: number
   /** 2: `spData` names the option. */
@@ -31,21 +33,73 @@ export interface orderItem {
   discountCacheLst?: orderDiscount[]
   /** After-sale state: 1 may ask for it, 2 under way, 3 done, 4 closed. */
   rightStatus?: number
+  /** Both 1: the supplier has a say on after-sale requests. */
+  isScm?: number
+  scmType?: number
 }
 
-/** An order as lists show it. */
+/** Where an order goes, or where it is picked up. */
+export interface orderAddress {
+  province?: string
+  city?: string
+  region?: string
+  street?: string
+  detailAddress?: string
+  name?: string
+  mobile?: string
+  /** The member's own, left for the pick-up. */
+  offlineMobile?: string
+}
+
+type amount = number | string
+
+/** An order. Lists leave out what only its own page shows. */
 export interface orderData {
   id: number | string
   orderNo: string
-  orderFlow: { stateValue: number; stateDesc: string }
+  /** 1 an ordinary order, 2 a recharge. Not the sales programme. */
+  orderType?: number
+  orderFlow?: { stateValue?: number; stateDesc?: string }
+  /** The same state, as local stores send it beside. */
+  orderStatus?: number
   eventList?: orderEvent[]
   orderItemLst?: orderItem[]
-  totalAmount?: number | string
-  promotionAmount?: number | string
-  integralAmount?: number | string
-  payAmount?: number | string
+
+  productAmount?: amount
+  promotionAmount?: amount
+  /** Points or other assets used, and what they come to in money. */
+  useIntegral?: amount
+  integralAmount?: amount
+  deductDetailLst?: { useIntegral: amount; integralTypeId: number }[]
+  taxAmount?: amount
+  freightAmount?: amount
+  totalAmount?: amount
+  payAmount?: amount
+  /** Seconds until it closes unpaid. */
+  orderAutoCloseTime?: number
+
+  /** 1 nothing to deliver, 2 to an address, 3 picked up. */
+  deliveryType?: number
+  deliveryTypeStr?: string
+  orderReceiveAddress?: orderAddress
+  orderOfflineAddressRes?: orderAddress
+
+  createdTimeStr?: string
+  paymentTimeStr?: string
+  receiveTimeStr?: string
+  payTypeStr?: string
+  customerNote?: string
+  /** Instalments. */
+  periods?: number
   /** JSON text of orders placed from a plugin. */
   extendInfo?: string
+
+  /** Of gift programmes: 1 a gift, 2 received for free. Times in Unix seconds. */
+  plugin_type?: number
+  plugin_exchange_time?: number
+  plugin_exchange_use_num?: number
+  plugin_give_time?: number
+
   store_id?: number | string
   store_logo?: string
   store_name?: string

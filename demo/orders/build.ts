@@ -1,0 +1,190 @@
+import type { skuStock } from '@/types/goods'
+import type { orderData, orderItem } from '@/types/order'
+import type { CatalogueGoods } from '../catalogue'
+import { photo } from '../pictures/photo'
+import { type DemoProgramme, isTeamProgramme } from './programmes'
+import { type DemoOrder, describe, received, statusOf, timeText } from './states'
+
+/** So many pieces of a goods, in one of its variants. */
+export interface OrderLine {
+  goods: CatalogueGoods
+  sku?: skuStock
+  buyNum: number
+}
+
+const lineOf = ({ goods, sku, buyNum }: OrderLine, orderItemId: number): orderItem => ({
+  orderItemId,
+  productId: goods.productId,
+  productSkuId: sku?.id,
+  productName: goods.productName,
+  subTitle: goods.subTitle,
+  albumUrl: sku?.albumUrl || goods.albumUrl,
+  buyNum,
+  specsType: goods.specsType,
+  spData: sku?.spData ?? '',
+  activityPrice: sku?.salePrice ?? goods.salePrice,
+  salePrice: sku?.salePrice ?? goods.salePrice,
+  costPrice: goods.costPrice,
+  rightStatus: 1,
+})
+
+const cents = (amount: number) => Math.round(amount * 100) / 100
+
+const home = {
+  province: '浙江省',
+  city: '杭州市',
+  region: '西湖区',
+  street: '文新街道',
+  detailAddress: '竞舟路 88 号 3 幢 1202 室',
+  name: '林小满',
+  mobile: '13800000000',
+}
+
+const ownOf: Partial<Record<DemoProgramme, Omit<orderData, 'id' | 'orderNo' | 'orderFlow'>>> = {
+  store: { store_id: 501, store_name: '周记暖食铺', store_logo: photo('shop', 'lemon', 'face') },
+  cashierDesk: {
+    store_id: 501,
+    store_name: '周记暖食铺',
+    store_logo: photo('shop', 'lemon', 'face'),
+    deliveryType: 1,
+    deliveryTypeStr: '到店付款',
+  },
+  periodization: { periods: 6 },
+}
+
+/** A new order, still to be paid. */
+export function orderOf(programme: DemoProgramme, id: number, lines: OrderLine[], createdAt: number) {
+  const orderItemLst = lines.map((line, index) => lineOf(line, id * 10 + index))
+  const sum = cents(orderItemLst.reduce((sum, line) => sum + Number(line.activityPrice) * line.buyNum, 0))
+  const order: DemoOrder = {
+    programme,
+    id,
+    orderNo: `2026${String(id).padStart(10, '0')}`,
+    orderType: 1,
+    orderFlow: { stateValue: 1, stateDesc: '' },
+    orderItemLst,
+    productAmount: sum,
+    promotionAmount: 0,
+    integralAmount: 0,
+    freightAmount: 0,
+    totalAmount: sum,
+    payAmount: sum,
+    deliveryType: 2,
+    deliveryTypeStr: '快递配送',
+    createdTimeStr: timeText(createdAt),
+    ...ownOf[programme],
+  }
+  describe(order, 1)
+  return order
+}
+
+const hour = 36e5
+
+/** An order of some time ago, in one of its states. */
+function past(programme: DemoProgramme, id: number, stateValue: number, lines: OrderLine[], hoursAgo: number) {
+  const createdAt = Date.now() - hoursAgo * hour
+  const order = orderOf(programme, id, lines, createdAt)
+  const isPaid = stateValue !== 1 && stateValue !== statusOf(programme, '已取消')
+  const freightAmount = id % 3 ? 0 : 8
+  const totalAmount = cents(Number(order.productAmount) + freightAmount)
+  Object.assign(order, {
+    orderReceiveAddress: home,
+    freightAmount,
+    totalAmount,
+    promotionAmount: 5,
+    payAmount: cents(totalAmount - 5),
+    ...(isPaid && { payTypeStr: '余额支付', paymentTimeStr: timeText(createdAt + 3e5) }),
+    ...(isPaid && stateValue >= received(order) && { receiveTimeStr: timeText(createdAt + hour * 60) }),
+  } satisfies Partial<orderData>)
+  describe(order, stateValue)
+  return order
+}
+
+const linesOf = (goods: CatalogueGoods[]) =>
+  goods.map((one, index): OrderLine => ({ goods: one, sku: one.skuStockLst[0], buyNum: 1 + (index % 2) }))
+
+/** Of every programme one in each of its states. */
+const states: Record<Exclude<DemoProgramme, 'shop'>, number[]> = {
+  store: [2, 5, 1, 3, 4, 6],
+  groupBuyingLevel: [1, 2, 3, 4, 5, 6],
+  cashierDesk: [1, 5, 6],
+  integralShop: [1, 2, 3, 5, 6],
+  dealer: [1, 2, 3, 4, 5, 6],
+  groupBooking: [2, 1, 3, 4, 5, 6, 7],
+  lucklyBuying: [2, 1, 3, 4, 5, 6, 7],
+  groupBookingRole: [2, 1, 3, 4, 5, 6, 7],
+  roseConversion: [1, 2, 3, 4, 5, 6],
+  freeGiving: [1, 2, 3, 4, 5],
+  discountReward: [1, 2, 3, 4, 5, 6],
+  doctorStore: [1, 2, 3, 4, 5, 6],
+  periodization: [1, 2, 3, 4, 5, 6],
+  discountArea: [1, 2, 3, 4, 5, 6],
+}
+
+/** What is special about some of the first ones. */
+function distinguish(order: DemoOrder, place: number) {
+  const { programme } = order
+  const seconds = Math.floor(Date.now() / 1000)
+  if (programme === 'roseConversion' && place === 1) delete order.orderItemLst
+  if (programme === 'discountReward' && place === 2) delete order.orderItemLst
+  if (programme === 'freeGiving') {
+    Object.assign(
+      order,
+      place % 2
+        ? { plugin_type: 2, plugin_give_time: seconds - 90000 }
+        : { plugin_type: 1, plugin_exchange_time: seconds - 180000, plugin_exchange_use_num: 2 },
+    )
+  }
+  if (programme === 'shop' && place === 1) {
+    // Paid in part with points.
+    const payAmount = cents(Number(order.payAmount) - 3)
+    const deductDetailLst = [{ useIntegral: 300, integralTypeId: 1 }]
+    Object.assign(order, {
+      useIntegral: 300,
+      integralAmount: 3,
+      deductDetailLst,
+      payAmount,
+      customerNote: '请放在门口，谢谢',
+    })
+  }
+  if (programme === 'shop' && place === 2) {
+    // Two parcels, and a price that needs explaining.
+    const [line] = order.orderItemLst ?? []
+    const before = Number(line?.activityPrice)
+    if (line) line.discountCacheLst = [{ appName: '会员价', originalPrice: before + 10, discountPrice: before }]
+  }
+  if (programme === 'store' && place === 3) {
+    order.deliveryType = 3
+    order.deliveryTypeStr = '到店自提'
+    order.orderOfflineAddressRes = {
+      province: '浙江省',
+      city: '杭州市',
+      region: '拱墅区',
+      street: '武林街道',
+      detailAddress: '环城北路318号一楼',
+      name: '总店自提柜',
+      mobile: '13800000001',
+      offlineMobile: '13800000000',
+    }
+    describe(order, order.orderFlow.stateValue)
+  }
+}
+
+/** What is under way, and a long history of the mall's own orders. */
+export function seededOrders(goods: CatalogueGoods[]) {
+  const shop = [1, 2, 2, 3, 4, 4, 4, ...Array.from({ length: 41 }, (_, index) => (index % 7 ? 5 : 6))]
+  let count = 0
+  return Object.entries({ shop, ...states }).flatMap(([name, values]) =>
+    values.map((state, place) => {
+      const programme = name as DemoProgramme
+      const from = (count * 3) % (goods.length - 2)
+      const picked = goods.slice(from, from + (!isTeamProgramme(programme) && count % 3 === 1 ? 2 : 1))
+      count += 1
+      const order = past(programme, 9000 - count, state, linesOf(picked), 2 + place * 26)
+      distinguish(order, place)
+      return order
+    }),
+  )
+}
+
+export const otherOrders = (goods: CatalogueGoods[]) => [past('shop', 8000, 2, linesOf(goods.slice(5, 6)), 9)]

@@ -1,0 +1,87 @@
+import type { orderData, orderEvent } from '@/types/order'
+import { type DemoProgramme, isTeamProgramme } from './programmes'
+
+export interface DemoOrder extends orderData {
+  programme: DemoProgramme
+  orderFlow: { stateValue: number; stateDesc: string }
+  /** When it came into its state, in ms. Orders that were there from the start have none and stay as they are. */
+  changedAt?: number
+}
+
+type Event = [code: string, text: string]
+
+interface State {
+  text: string
+  events?: Event[]
+  /** Seconds until the order goes on by itself, to the next state if no other is named. */
+  stays?: number
+  next?: string
+}
+
+const unpaid: Pick<State, 'events' | 'stays' | 'next'> = {
+  events: [
+    ['C_CANCEL', '取消订单'],
+    ['C_PAY', '去支付'],
+  ],
+  stays: 1800,
+  next: '已取消',
+}
+const ending: State[] = [
+  { text: '待发货', stays: 20 },
+  {
+    text: '待收货',
+    events: [
+      ['C_LOGISTICS', '查看物流'],
+      ['C_CONFIRM', '确认收货'],
+    ],
+    stays: 600,
+  },
+  { text: '待评价', events: [['C_COMMENT', '去评价']] },
+  { text: '已完成', events: [['C_DEL', '删除订单']] },
+  { text: '已取消', events: [['C_DEL', '删除订单']] },
+]
+const ordinary: State[] = [{ text: '' }, { text: '待付款', ...unpaid }, ...ending]
+const team: State[] = [{ text: '' }, { text: '待支付', ...unpaid }, { text: '拼团中', stays: 45 }, ...ending]
+
+const statesOf = (programme: DemoProgramme) => (isTeamProgramme(programme) ? team : ordinary)
+
+/** The status that a state of this name has in the programme. */
+export const statusOf = (programme: DemoProgramme, text: string) =>
+  statesOf(programme).findIndex(state => state.text === text)
+
+const atPickUp: Event[] = [['C_DELIVERY_CODE', '提货码']]
+
+/** Names the state and what the member can do in it. */
+export function describe(order: DemoOrder, stateValue: number) {
+  const { text = '', events = [] } = statesOf(order.programme)[stateValue] ?? {}
+  const allowed = order.deliveryType === 3 && text === '待收货' ? atPickUp : events
+  order.orderFlow = { stateValue, stateDesc: text }
+  order.orderStatus = stateValue
+  order.eventList = allowed.map(([eventValue, eventNote], id): orderEvent => ({ id, eventValue, eventNote }))
+}
+
+/** Points shops take no comments. */
+export const received = ({ programme }: DemoOrder) =>
+  statusOf(programme, programme === 'integralShop' ? '已完成' : '待评价')
+
+/** Brings an order to where it has got by now. */
+export function moveOn(order: DemoOrder) {
+  for (;;) {
+    const { text, stays = Number.POSITIVE_INFINITY, next } = statesOf(order.programme)[order.orderFlow.stateValue] ?? {}
+    const due = (order.changedAt ?? Number.POSITIVE_INFINITY) + stays * 1000
+    if (!(due <= Date.now())) return
+    const following = next ? statusOf(order.programme, next) : order.orderFlow.stateValue + 1
+    enter(order, text === '待收货' ? received(order) : following, due)
+  }
+}
+
+/** On the platform's clock, which shows China's time. */
+export const timeText = (ms: number) => new Date(ms + 8 * 36e5).toISOString().slice(0, 19).replace('T', ' ')
+
+export function enter(order: DemoOrder, stateValue: number, at: number) {
+  const isPaying = order.orderFlow.stateValue === 1 && stateValue !== statusOf(order.programme, '已取消')
+  describe(order, stateValue)
+  order.changedAt = at
+  if (isPaying) order.paymentTimeStr ??= timeText(at)
+  if (stateValue === received(order)) order.receiveTimeStr ??= timeText(at)
+}
