@@ -12,7 +12,7 @@ export interface OrderLine {
   buyNum: number
 }
 
-const lineOf = ({ goods, sku, buyNum }: OrderLine, orderItemId: number): orderItem => ({
+export const lineOf = ({ goods, sku, buyNum }: OrderLine, orderItemId: number): orderItem => ({
   orderItemId,
   productId: goods.productId,
   productSkuId: sku?.id,

@@ -1,0 +1,222 @@
+import { randomUUID } from 'node:crypto'
+import type { checkoutAddress, checkoutCoupon, invoice, preOrder } from '@/types/checkout'
+import type { orderAddress, orderData } from '@/types/order'
+import { couponsOf } from '../areas/coupon'
+import { exact } from '../areas/ledger'
+import { assetsOf } from '../areas/mine'
+import type { DemoProgramme, OrderLine } from '../areas/order'
+import { lineOf } from '../orders/build'
+import { timeText } from '../orders/states'
+import { type MemberCall, refuse } from '../service'
+
+declare module '../records' {
+  interface DemoRecords {
+    preOrders: Map<string, DemoPreOrder>
+  }
+}
+
+/** What the member has chosen so far. Everything else of a pre-order follows from it whenever it is read. */
+export interface DemoPreOrder {
+  memberCode: string
+  programme: DemoProgramme
+  lines: OrderLine[]
+  /** The sum typed at a cashier desk, which sells no goods. */
+  amount?: number
+  extendInfo: string
+  /** As the app sends them: 1 nothing to deliver, 2 to an address, 3 picked up. */
+  deliveryType: number
+  addressId?: unknown
+  pointId?: unknown
+  memberCouponId?: unknown
+  /** Asset kinds that pay a part. */
+  assets: number[]
+  invoice?: invoice
+  orderNo?: string
+}
+
+/** Keeps a pre-order for the member, and answers the key that the confirm page reads it by. */
+export function addPreOrder(
+  { records, member }: MemberCall,
+  programme: DemoProgramme,
+  lines: OrderLine[],
+  own: Partial<Pick<DemoPreOrder, 'amount' | 'extendInfo' | 'deliveryType'>> = {},
+) {
+  const key = randomUUID()
+  const isSent = lines.some(({ goods }) => goods.productType === 1)
+  const start = { extendInfo: '', deliveryType: isSent ? 2 : 1, assets: [] }
+  records.preOrders.set(key, { ...start, ...own, memberCode: member.memberCode, programme, lines })
+  return key
+}
+
+export function findPreOrder({ records, member }: MemberCall, key: unknown) {
+  const found = records.preOrders.get(String(key))
+  return found?.memberCode === member.memberCode ? found : refuse('订单已失效，请重新下单')
+}
+
+const home: checkoutAddress = {
+  id: 1,
+  name: '林小满',
+  mobile: '13800000000',
+  province: '浙江省',
+  city: '杭州市',
+  region: '西湖区',
+  street: '文新街道',
+  detailAddress: '竞舟路 88 号 3 幢 1202 室',
+}
+
+/** The chosen address, at first the member's default one. */
+const addressOf = (_call: MemberCall, _id: unknown): checkoutAddress | undefined => home
+
+/** Where this pre-order can be picked up. */
+export function pointsOf({ records }: MemberCall): (checkoutAddress & { name: string })[] {
+  const open = records.pickupPoints.filter(point => Number(point.isOpen))
+  const operateList = Object.values(records.stores)[0]?.operateList
+  const place = { province: '浙江省', city: '杭州市', region: '拱墅区', street: '武林街道' }
+  return open.map(({ id, name, detailAddress, mobile }) => ({
+    ...place,
+    id,
+    name,
+    detailAddress,
+    mobile: mobile || '13800000001',
+    operateList,
+  }))
+}
+
+const same = (one: unknown, other: unknown) => String(one) === String(other)
+
+function couponsFor(call: MemberCall, { memberCouponId }: DemoPreOrder, goodsAmount: number): checkoutCoupon[] {
+  const good = couponsOf(call).filter(
+    one => one.expireStatus === 1 && Number(one.couponType) !== 3 && Number(one.useOrderAmount ?? 0) <= goodsAmount,
+  )
+  return good.map(coupon => {
+    const value = Number(coupon.discountAmount)
+    const saved = Number(coupon.couponType) === 2 ? Math.min(50, goodsAmount * (1 - value / 10)) : value
+    return {
+      ...coupon,
+      memberCouponId: coupon.id,
+      startTimeStr: timeText(coupon.startTime * 1000).slice(0, 16),
+      expireTimeStr: timeText(coupon.expireTime * 1000).slice(0, 16),
+      isSelected: same(coupon.id, memberCouponId) ? 1 : 0,
+      promotionAmount: exact(Math.min(saved, goodsAmount)),
+    }
+  })
+}
+
+/** Of each asset kind one unit is a cent, and may pay so much of the goods. */
+const assetShare: Record<number, number> = { 1: 0.1, 2: 0.3 }
+
+function assetsFor(call: MemberCall, { assets }: DemoPreOrder, goodsAmount: number) {
+  return assetsOf(call).flatMap(({ typeId, integralName, usableIntegral }) => {
+    const usable = Math.min(Number(usableIntegral), Math.floor(goodsAmount * 100 * (assetShare[typeId] ?? 0)))
+    const isUsed = assets.includes(typeId)
+    const asset = {
+      integralTypeId: typeId,
+      integralTypeName: integralName,
+      usableIntegral: usable,
+      useIntegral: isUsed ? usable : 0,
+      integralAmount: isUsed ? exact(usable / 100) : 0,
+      isUseIntegral: isUsed ? (1 as const) : (0 as const),
+    }
+    return usable > 0 ? [asset] : []
+  })
+}
+
+/** No carrier goes there. */
+const farAway = ['新疆', '西藏']
+
+/** The pre-order as the confirm page reads it, its sums worked out from what the member has chosen. */
+export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreOrder): preOrder {
+  const { programme, lines, amount = 0, deliveryType } = chosen
+  const isStore = programme === 'store'
+  const isSent = lines.some(({ goods }) => goods.productType === 1)
+  const address = addressOf(call, chosen.addressId)
+  const points = pointsOf(call)
+  const point = points.find(({ id }) => same(id, chosen.pointId)) ?? (isStore ? points[0] : undefined)
+
+  const orderProductLst = lines.map((line, index) => lineOf(line, index + 1))
+  const productAmount = exact(
+    orderProductLst.reduce((sum, line) => sum + Number(line.activityPrice) * line.buyNum, amount),
+  )
+  const freightAmount = deliveryType === 2 && productAmount < 99 ? 8 : 0
+  const totalAmount = exact(productAmount + freightAmount)
+  const isGift = programme === 'freeGiving'
+  const couponCacheLst = isGift ? [] : couponsFor(call, chosen, productAmount)
+  const promotionCacheList = couponCacheLst
+    .filter(({ isSelected }) => isSelected)
+    .map(({ couponName, promotionAmount = 0 }) => ({ appName: couponName, promotionAmount }))
+  if (isGift) promotionCacheList.push({ appName: '免费送', promotionAmount: totalAmount })
+  const promotionAmount = Number(promotionCacheList[0]?.promotionAmount ?? 0)
+  const integralTypeLst = isGift ? [] : assetsFor(call, chosen, productAmount - promotionAmount)
+  const integralTypeDeductLst = integralTypeLst.filter(({ isUseIntegral }) => isUseIntegral)
+  const integralAmount = exact(integralTypeDeductLst.reduce((sum, asset) => sum + asset.integralAmount, 0))
+  const payAmount = exact(totalAmount - promotionAmount - integralAmount)
+
+  return {
+    deliveryType,
+    productType: isSent ? 1 : 2,
+    isStoreDelivery: 1,
+    isSelfDelivery: 1,
+    memberReceiveAddress: address ?? null,
+    isSupportReceiveAddress: farAway.some(name => address?.province?.startsWith(name)) ? 0 : 1,
+    offlineAddress: point ?? null,
+    extendInfo: chosen.extendInfo,
+    payAmount,
+    ...(isStore && { storeData: storeOf(call) }),
+    itemCacheList: [
+      {
+        orderItemKey: `${key}-1`,
+        linkId: 1,
+        orderProductLst,
+        couponCacheLst,
+        integralTypeLst,
+        isOpenInvoice: amount ? 0 : 1,
+        isNeedInvoice: chosen.invoice ? 1 : 0,
+        invoiceCache: chosen.invoice ?? null,
+        customerNoteTips: '',
+        totalAmount,
+        productAmount,
+        freightAmount,
+        taxAmount: 0,
+        integralAmount,
+        integralTypeDeductLst,
+        promotionAmount,
+        promotionCacheList,
+        payAmount,
+      },
+    ],
+  }
+}
+
+function storeOf({ records }: MemberCall) {
+  const store = Object.values(records.stores)[0]
+  return { logo_img: store?.icon, name: store?.name }
+}
+
+/** What an order takes over from its pre-order. */
+export function orderFieldsOf(
+  { deliveryType, memberReceiveAddress, offlineAddress, extendInfo, itemCacheList: [item] }: preOrder,
+  customerNote: string,
+  offlineMobile?: string,
+): Partial<orderData> {
+  const { productAmount, freightAmount, taxAmount, totalAmount, promotionAmount, integralAmount, payAmount } =
+    item ?? {}
+  const deductions = item?.integralTypeDeductLst ?? []
+  return {
+    productAmount,
+    freightAmount,
+    taxAmount,
+    totalAmount,
+    promotionAmount,
+    integralAmount,
+    payAmount,
+    deductDetailLst: deductions.map(({ useIntegral, integralTypeId }) => ({ useIntegral, integralTypeId })),
+    deliveryType,
+    ...(deliveryType === 2 && { orderReceiveAddress: memberReceiveAddress as orderAddress }),
+    ...(deliveryType === 3 && {
+      deliveryTypeStr: '到店自提',
+      orderOfflineAddressRes: { ...offlineAddress, offlineMobile } as orderAddress,
+    }),
+    extendInfo,
+    customerNote,
+  }
+}
