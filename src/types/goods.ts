@@ -90,3 +90,15 @@ export interface productGroup {
   name: string
   children: { id: number; name: string; icon: string }[]
 }
+
+export interface productBrand {
+  id: number
+  name: string
+}
+
+/** What goods can be told apart by, such as their material. */
+export interface productAttribute {
+  id: number
+  name: string
+  attributeValueLst: { id: number; attributeValue: string }[]
+}

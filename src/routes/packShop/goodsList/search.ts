@@ -1,0 +1,35 @@
+import type { productGroup } from '@/types/goods'
+
+export interface ChosenGroup {
+  groupsId?: number | string
+  subGroupsId?: number | string
+}
+
+export interface GoodsFilter {
+  attributeValueIdLst: number[]
+  brandIdLst: number[]
+  minPrice: number | null
+  maxPrice: number | null
+}
+
+export const noFilter = (): GoodsFilter => ({ attributeValueIdLst: [], brandIdLst: [], minPrice: null, maxPrice: null })
+
+export const orders = [
+  { text: '综合', sortColumn: 0, sortRule: 0 },
+  { text: '新品', sortColumn: 2, sortRule: 0 },
+  { text: '销量从底到高', sortColumn: 1, sortRule: 2 },
+  { text: '销量从高到底', sortColumn: 1, sortRule: 1 },
+  { text: '价格从底到高', sortColumn: 3, sortRule: 2 },
+  { text: '价格从高到底', sortColumn: 3, sortRule: 1 },
+]
+
+/** Ids come as texts from the page's address. */
+export const findGroup = <Group extends { id: number }>(groups: readonly Group[] | undefined, id: unknown) =>
+  groups?.find(group => String(group.id) === String(id))
+
+/** What the member reads of the group that they look at. */
+export function groupText(groups: productGroup[], { groupsId, subGroupsId }: ChosenGroup) {
+  const group = findGroup(groups, groupsId)
+  const child = findGroup(group?.children, subGroupsId)
+  return group ? [group, child].flatMap(one => one?.name ?? []).join('/') : '全部分类'
+}
