@@ -1,6 +1,6 @@
 import type { ledgerEntry } from '@/types/ledger'
 import type { DemoRecords } from '../records'
-import { type Area, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
 /** "money" is the balance, "asset1" what may be used of asset kind 1, "frozen1" what is held back of it. */
 export type Ledger = 'money' | `asset${number}` | `frozen${number}` | 'freezeIncome' | 'usableIncome' | 'withdrawIncome'
@@ -44,12 +44,17 @@ export function book(
 
 type Kind = [tradeTypeName: string, tradeDesc: string, change: number]
 
+/** Whole points, and money to the cent. */
+const varied = (change: number, index: number) => {
+  const amount = change * (1 + ((index * 7) % 5) / 10)
+  return Number.isInteger(change) ? Math.round(amount) : exact(amount)
+}
+
 /** So many movements up to now, the kinds in turn, after which the member holds `total`. */
 function history(total: number, length: number, kinds: Kind[]) {
   const changes = Array.from({ length: length - 1 }, (_, index): Kind => {
     const [name, desc, change] = kinds[index % kinds.length] as Kind
-    // Not the same amount each time.
-    return [name, desc, exact(change * (1 + ((index * 7) % 5) / 10))]
+    return [name, desc, varied(change, index)]
   })
   const sum = changes.reduce((sum, [, , change]) => sum + change, 0)
   const [[name, desc]] = kinds as [Kind]
@@ -85,6 +90,7 @@ function seeded() {
   fill('M10001', 'asset1', 2460, 34, points)
   fill('M10001', 'frozen1', 120, 3, [['待收货赠送', '确认收货后可用', 40]])
   fill('M10001', 'asset2', 8800, 12, [['活动赠送', '购物金', 500]])
+  fill('M10001', 'asset11', 380, 9, points)
   fill('M10001', 'freezeIncome', 486.2, 47, commission)
   fill('M10001', 'usableIncome', 215.6, 26, commission)
   fill('M10002', 'money', 12680.02, 23, money)
@@ -120,12 +126,37 @@ const income = (path: string, ledger: Ledger) =>
     ledgerPage(call, ledger, entryOf('changeIncome', ledger)),
   )
 
+/** Both ledgers of the asset kind that the caller names. */
+const assets = (path: string, side: 'asset' | 'frozen', rest: string) =>
+  service(
+    `mall-portal-api/api/member/info/${path}`,
+    signedIn,
+    (call, { typeId, ...from }: { typeId: number; createdStartTime?: number }) =>
+      ledgerPage(
+        call,
+        `${side}${typeId}`,
+        movement => ({ ...entryOf('changeIntegral', rest)(movement), typeId }),
+        from,
+      ),
+  )
+
 export const area: Area = {
   records: () => ({ ledgers: seeded() }),
   services: [
     income('listFreezeIncome', 'freezeIncome'),
     income('listMemberIncome', 'usableIncome'),
     income('listWithdrawIncome', 'withdrawIncome'),
+    assets('listMemberIntegral', 'asset', 'usableIntegral'),
+    assets('listFreeMemberIntegral', 'frozen', 'freezeIntegral'),
+    // What the shops themselves give: one kind in the demo.
+    ...inDomain('STORE_MAIN_DOMAIN', [
+      service('api/member/getMemberIntegral', signedIn, ({ records, member }) => [
+        { typeId: 11, integralName: '门店积分', usableIntegral: held(records, member.memberCode, 'asset11') },
+      ]),
+      service('api/member/getMemberIntegralRecord', signedIn, (call, { typeId }: { typeId: number }) =>
+        ledgerPage(call, `asset${typeId}`, entryOf('changeIntegral', 'usableIntegral')),
+      ),
+    ]),
     service('mall-portal-api/api/member/info/listMemberMoney', signedIn, (call, from: { createdStartTime?: number }) =>
       ledgerPage(call, 'money', entryOf('changeAmount', 'usableAmount'), from),
     ),

@@ -15,5 +15,20 @@ export const area: Area = {
       const poster = records.posters[posterType]
       return poster && { posterType, posterContext: JSON.stringify(poster) }
     }),
+    service(
+      'mall-portal-api/api/member/info/getPoster',
+      signedIn,
+      ({ records: { platform, goods }, member }, { productId }: { productId?: number | string }) => {
+        const { albumUrl, productName, salePrice, activityPrice, costPrice } =
+          goods.find(one => String(one.productId) === String(productId)) ?? {}
+        return {
+          ...(productName && { albumUrl, productName, salePrice, activityPrice, costPrice }),
+          platformLogo: platform.logoImg,
+          platformName: platform.name,
+          memberIcon: member.icon,
+          nickName: member.nickName,
+        }
+      },
+    ),
   ],
 }
