@@ -17,6 +17,11 @@ export interface AppSettings {
   channelType: 'H5' | 'IOS' | 'ANDROID'
   /** Where the maps' pictures come from, such as "https://example.com/{z}/{x}/{y}.png". Empty: maps show a grid. */
   mapTiles: string
+  /**
+   * Gateways whose statistics of customers begin with what the member's whole team has bought: of each the last name
+   * but one, as in "api.NAME.example", with commas between them.
+   */
+  teamTradePlatforms: string
   appEditionMode: 'base' | 'senior'
 }
 
@@ -28,6 +33,7 @@ export const demoSettings: AppSettings = {
   staticImageHost: '',
   channelType: 'H5',
   mapTiles: '',
+  teamTradePlatforms: '',
   appEditionMode: 'base',
 }
 

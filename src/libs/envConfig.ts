@@ -17,6 +17,7 @@ export const envConfig = {
   staticImageHost: settings.staticImageHost || servedFrom,
   channelType: settings.channelType,
   mapTiles: settings.mapTiles,
+  teamTradePlatforms: settings.teamTradePlatforms.split(',').filter(Boolean),
   env: {
     app: {
       config: {
