@@ -36,3 +36,17 @@ export function useCountdown(seconds: MaybeRefOrGetter<number>, end?: () => void
   onScopeDispose(() => clearTimeout(timer))
   return readonly(left)
 }
+
+/** A time in which something may not be done again, such as sending a code. */
+export function usePause(seconds = 60) {
+  const given = ref(0)
+  const left = useCountdown(given, () => {
+    given.value = 0
+  })
+  return {
+    left,
+    start() {
+      given.value = seconds
+    },
+  }
+}

@@ -1,4 +1,20 @@
-import { reactive } from 'vue'
+import { computed, getCurrentInstance, type InjectionKey, inject, provide, reactive, shallowRef, watch } from 'vue'
+import { _validation_main, optionalChain } from '../utils'
+import type { validationRule } from '../utils/validation'
+
+interface Fault {
+  field: string
+  message: string
+}
+
+interface FormFaults {
+  /** Set anew by each check, so that a second try leads to the field again. */
+  latest(): Fault | undefined
+  /** The field still holds what was found wrong. */
+  isOpen(fault: Fault): boolean
+}
+
+const faultsKey: InjectionKey<FormFaults> = Symbol('faults of the form')
 
 /**
  * The fields of a form. `fill` lays a record in wherever the member has changed nothing since the last filling, so a
@@ -18,5 +34,43 @@ export function useForm<Fields extends object>(start: Fields) {
     }
   }
 
-  return { form, fill }
+  const latest = shallowRef<Fault>()
+  let refused: unknown
+  const read = (field: string) => optionalChain(form, field)
+  if (getCurrentInstance()) {
+    provide(faultsKey, {
+      latest: () => latest.value,
+      isOpen: fault => fault === latest.value && read(fault.field) === refused,
+    })
+  }
+
+  /** Brings the cell with the field's `name` into view, with the message, until its value changes. Answers the message. */
+  function blame(field: validationRule<Fields>['name'], message: string) {
+    refused = read(field)
+    latest.value = { field, message }
+    return message
+  }
+
+  /** Blames the first field that breaks a rule. Nothing is wrong when the answer is empty. */
+  function check(rules: readonly validationRule<Fields>[]) {
+    latest.value = undefined
+    for (const rule of rules) {
+      const message = _validation_main(form, [rule])
+      if (message) return blame(rule.name, message)
+    }
+    return ''
+  }
+
+  return { form, fill, check, blame }
+}
+
+/** For a cell: what is wrong with its field. `show` is called when the member is to see it. */
+export function useFieldFault(name: () => string | undefined, show: () => void) {
+  const faults = inject(faultsKey, undefined)
+  const fault = computed(() => {
+    const latest = faults?.latest()
+    return latest && latest.field === name() ? latest : undefined
+  })
+  watch(fault, found => found && show(), { flush: 'post' })
+  return computed(() => (fault.value && faults?.isOpen(fault.value) ? fault.value.message : ''))
 }

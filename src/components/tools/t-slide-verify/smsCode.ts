@@ -1,8 +1,8 @@
-import { type MaybeRefOrGetter, type Ref, ref, toValue } from 'vue'
+import { type MaybeRefOrGetter, type Ref, toValue } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { responseEnvelope } from '@/libs/http/types'
 import { isPhone } from '@/libs/utils'
-import { useCountdown } from '@/runtime/countdown'
+import { usePause } from '@/runtime/countdown'
 import { accountFields } from '../t-account-field/fields'
 
 /** A tilted picture, and who gets the tilt that the member undid, in whole degrees. */
@@ -27,8 +27,6 @@ interface SmsCodeOptions {
   wrongMobile?: string
 }
 
-const pause = 60
-
 /** The client tells the member of whatever the platform answers, but not that no answer came. */
 function tellSilence({ _ok, code, strContent, _failMessage }: responseEnvelope) {
   if (!_ok && code === undefined && strContent === undefined) $vFN.Tools.showToast({ title: _failMessage })
@@ -36,10 +34,7 @@ function tellSilence({ _ok, code, strContent, _failMessage }: responseEnvelope) 
 
 /** Sends SMS codes, behind the captcha where the platform wants one. `left`: seconds until another may be sent. */
 export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.mobile.fault }: SmsCodeOptions) {
-  const pausing = ref(0)
-  const left = useCountdown(pausing, () => {
-    pausing.value = 0
-  })
+  const { left, start: pause } = usePause()
   let imageKey = ''
   let isBusy = false
 
@@ -87,7 +82,7 @@ export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.
 
     const code = String(answer.code)
     if (answer._ok) {
-      pausing.value = pause
+      pause()
       $vFN.Tools.showToast({ title: '验证码已发送' })
     }
     if (answer._ok || code === '404') captcha.value?.hide()

@@ -1,0 +1,31 @@
+import type { Ref } from 'vue'
+
+interface TypingOptions {
+  maxLength: number
+  /** What of a text the field takes. */
+  clean(typed: string): string
+}
+
+/**
+ * Listeners of a field that may clean what is typed or filled in; lay them on with `v-on`. The browser's own limit
+ * would count what is cleaned away.
+ */
+export function useTyping(text: Ref<string>, options: () => TypingOptions) {
+  function take(event: Event) {
+    if ((event as InputEvent).isComposing) return
+
+    const input = event.target as HTMLInputElement
+    const { maxLength, clean } = options()
+    text.value = clean(input.value).slice(0, maxLength)
+    input.value = text.value
+  }
+
+  /** A full field takes no further letter: typed into the middle, it would push out the last one. */
+  function refuse(event: Event) {
+    const { value, selectionStart, selectionEnd } = event.target as HTMLInputElement
+    const isFull = value.length >= options().maxLength && selectionStart === selectionEnd
+    if (isFull && (event as InputEvent).inputType === 'insertText') event.preventDefault()
+  }
+
+  return { beforeinput: refuse, input: take, compositionend: take }
+}
