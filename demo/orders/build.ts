@@ -180,7 +180,7 @@ export function seededOrders(goods: CatalogueGoods[]) {
       const from = (count * 3) % (goods.length - 2)
       const picked = goods.slice(from, from + (!isTeamProgramme(programme) && count % 3 === 1 ? 2 : 1))
       count += 1
-      const order = past(programme, 9000 - count, state, linesOf(picked), 2 + place * 26)
+      const order = past(programme, 9000 - count, state, linesOf(picked), state === 1 ? 0 : 2 + place * 26)
       distinguish(order, place)
       return order
     }),

@@ -104,3 +104,29 @@ export interface orderData {
   store_logo?: string
   store_name?: string
 }
+
+/** Somebody who buys in a team. */
+export interface teamMember {
+  icon?: string
+  nickName?: string
+  memberCode?: string
+}
+
+/** Members who buy together. Each programme reads its own fields of it. */
+export interface teamData {
+  id: number | string
+  /** The campaign: the first of team purchases, the second of lucky and role teams. */
+  activity_id?: number | string
+  active_id?: number | string
+  /** Size of a full team. */
+  layer?: { people_num?: number }
+  level_sku?: { member_number?: number }
+  /** Who has joined, the leader first. */
+  member?: { id: number | string; member?: teamMember }[]
+  join_member?: { is_leader?: number; member?: teamMember; status?: number; status_message?: string }[]
+  /** Seconds until the team closes. */
+  remain_time?: number
+  status_message?: string
+  /** Invitations alone. */
+  product?: orderItem
+}

@@ -9,14 +9,41 @@ import { type OrderProgrammeKey, orderProgramme } from './programmes'
 /** An order or an after-sale request, as far as the actions read it. */
 export type ActionRecord = Partial<orderData> & { rightNo?: string }
 
-interface Request extends Pick<Submission<unknown>, 'question' | 'success'> {
-  /** Under `mall-portal-api/api/member/`, whatever the programme. */
-  service: string
-  /** The record is gone afterwards, and so is the page that shows it alone. */
-  isGone?: boolean
+interface Action extends Pick<Submission<unknown>, 'question' | 'success'> {
+  /** Goes on on another page. */
+  link?(record: ActionRecord, type: OrderProgrammeKey): pageLink
+  /** Or is a service under `mall-portal-api/api/member/`, whatever the programme. */
+  service?: string
+  /** The number that the service takes. */
+  key?: 'orderNo' | 'rightNo'
+  /** The page that shows the record alone is left afterwards. */
+  leaves?: boolean
+  /** The record stays as it is. */
+  isLook?: boolean
 }
 
-const requests: Record<string, Request> = {
+/** The id of the course that an order is for. Nothing for other orders, an empty one when it can't be read. */
+export function courseOf({ extendInfo }: ActionRecord): number | string | undefined {
+  if (!String(extendInfo ?? '').includes('knowledge-payment')) return undefined
+  return readJson<{ id?: number | string }>(extendInfo)?.id ?? ''
+}
+
+function commentLink(order: ActionRecord): pageLink {
+  const { orderNo, orderItemLst } = order
+  const id = courseOf(order)
+  const orderItemId = orderItemLst?.[0]?.orderItemId
+  return id && orderItemId
+    ? { path: '/plugins/knowledge-payment/evaluation-detail/index', query: { id, orderNo, orderItemId } }
+    : { path: '/packOrder/comment/index', query: { orderId: orderNo } }
+}
+
+const actions: Record<string, Action> = {
+  C_PAY: {
+    link: ({ orderNo }, type) => ({
+      path: orderProgramme(type).payPath ?? '/packOrder/pay/index',
+      query: { type, id: orderNo },
+    }),
+  },
   C_CANCEL: { service: 'order/cancelOrder', question: '确认取消订单？', success: '订单已取消' },
   C_CONFIRM: {
     service: 'order/confirmReceipt',
@@ -27,64 +54,51 @@ const requests: Record<string, Request> = {
     service: 'order/deleteOrder',
     question: { title: '确认删除订单？', content: '删除之后订单将不可恢复' },
     success: '订单已删除',
-    isGone: true,
+    leaves: true,
+  },
+  C_COMMENT: { link: commentLink },
+  C_DELIVERY_CODE: { link: ({ orderNo }) => ({ path: '/packSub/pickUpQR/index', query: { orderNo } }) },
+  C_LOGISTICS: {
+    link: ({ orderNo }) => ({ path: '/packOrder/logisticsDetail/index', query: { id: orderNo } }),
+    isLook: true,
   },
   C_R_CANCEL: {
     service: 'order-rights/cancelOrderRights',
+    key: 'rightNo',
     question: '确认取消售后申请吗？',
     success: '售后申请已取消',
-    isGone: true,
+    leaves: true,
+  },
+  C_R_LOGISTICS: {
+    link: ({ rightNo }) => ({ path: '/packOrder/rightsLogistics/index', query: { refundId: rightNo } }),
+    isLook: true,
   },
 }
-
-function commentLink({ orderNo, extendInfo, orderItemLst }: ActionRecord): pageLink {
-  const course = extendInfo?.includes('knowledge-payment') ? readJson<{ id?: number }>(extendInfo) : undefined
-  const orderItemId = orderItemLst?.[0]?.orderItemId
-  return course?.id && orderItemId
-    ? { path: '/plugins/knowledge-payment/evaluation-detail/index', query: { id: course.id, orderNo, orderItemId } }
-    : { path: '/packOrder/comment/index', query: { orderId: orderNo } }
-}
-
-/** Actions that go on on another page. */
-const links: Record<string, (record: ActionRecord, type: OrderProgrammeKey) => pageLink> = {
-  C_PAY: ({ orderNo }, type) => ({
-    path: orderProgramme(type).payPath ?? '/packOrder/pay/index',
-    query: { type, id: orderNo },
-  }),
-  C_COMMENT: commentLink,
-  C_DELIVERY_CODE: ({ orderNo }) => ({ path: '/packSub/pickUpQR/index', query: { orderNo } }),
-  C_LOGISTICS: ({ orderNo }) => ({ path: '/packOrder/logisticsDetail/index', query: { id: orderNo } }),
-  C_R_LOGISTICS: ({ rightNo }) => ({ path: '/packOrder/rightsLogistics/index', query: { refundId: rightNo } }),
-}
-
-/** These leave the record as it is. */
-const looks = ['C_LOGISTICS', 'C_R_LOGISTICS']
 
 /** What a member can do with an order. The server names the actions that it allows, record by record, by their codes. */
 export function useOrderActions({ isDetail, changed }: { isDetail?: boolean; changed?(): unknown } = {}) {
   const { submit } = useSubmit()
 
-  /** Order lists further down load anew when they show. */
-  function finish() {
-    storage.set('orderUpdateList', true)
-    return changed?.()
-  }
-
   return function act(code: string, record: ActionRecord, type: OrderProgrammeKey): unknown {
-    const request = requests[code]
-    if (request) {
-      const { service, isGone, ...texts } = request
-      const data = record.rightNo ? { rightNo: record.rightNo } : { orderNo: record.orderNo }
-      return submit({
-        ...texts,
-        request: { url: `mall-portal-api/api/member/${service}`, data },
-        done: finish,
-        leaveAfter: isGone && isDetail ? 1000 : undefined,
-      })
+    const action = Object.hasOwn(actions, code) ? (actions[code] as Action) : {}
+    const { link, service, key = 'orderNo', leaves, isLook, question, success } = action
+
+    /** Order lists further down load anew when they show. A deleted order can't be read again. */
+    function finish() {
+      storage.set('orderUpdateList', true)
+      return isDetail && code === 'C_DEL' ? undefined : changed?.()
     }
 
-    const link = links[code]?.(record, type)
-    if (link) $vFN.Tools.toLink(link)
-    return link && !looks.includes(code) && finish()
+    if (service) {
+      return submit({
+        question,
+        request: { url: `mall-portal-api/api/member/${service}`, data: { [key]: record[key] } },
+        done: finish,
+        success,
+        leaveAfter: leaves && isDetail ? 1000 : undefined,
+      })
+    }
+    if (link) $vFN.Tools.toLink(link(record, type))
+    return link && !isLook && finish()
   }
 }

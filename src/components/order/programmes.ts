@@ -22,10 +22,15 @@ export interface OrderProgramme {
   /** The confirm page takes one note for the whole pre-order. */
   isSingleNote?: boolean
   payPath?: AppPath
-  /** Answer one order, one after-sale request, one team. */
+  /** Answer one order, one after-sale request. Left out, the mall's own service does. */
   info?: string
   rightsInfo?: string
+  /** Friends buy together: the order comes with its team, which the second service answers alone. */
   invitation?: string
+  /** What a goods line opens, with the goods' id. */
+  goodsPath?: AppPath
+  /** Shows one after-sale request. */
+  rightsPath?: AppPath
 }
 
 const tabsOf = (...labels: string[]): OrderTab[] => labels.map((label, value) => ({ label, value }))
@@ -42,6 +47,8 @@ export const orderProgrammes = {
     list: 'mall-portal-api/api/member/order/list',
     tabs: ordinary,
     rightsList: 'mall-portal-api/api/member/order-rights/list',
+    goodsPath: '/packGoodsDetail/shop/index',
+    rightsPath: '/packOrder/shop/rightsInfo/index',
   },
   groupBuyingLevel: {
     appOrderCode: 'custom_group_buying_level',
@@ -49,6 +56,8 @@ export const orderProgrammes = {
     list: 'plugin/CustomGroupBuyingLevel/frontend/members/orders/index',
     tabs: ordinary,
     rightsList: 'plugin/CustomGroupBuyingLevel/frontend/members/orders/pageOrderRights',
+    goodsPath: '/packGoodsDetail/shop/index',
+    rightsPath: '/packOrder/shop/rightsInfo/index',
   },
   store: {
     appOrderCode: 'o2o-store',
@@ -57,6 +66,10 @@ export const orderProgrammes = {
     tabs: ordinary,
     rightsList: 'api/order/pageOrderRights',
     isSingleNote: true,
+    info: 'api/order/getOrderItem',
+    rightsInfo: 'api/order/getOrderRights',
+    goodsPath: '/packGoodsDetail/store/index',
+    rightsPath: '/packOrder/store/rightsInfo/index',
   },
   cashierDesk: {
     appOrderCode: 'cashier-desk',
@@ -69,6 +82,8 @@ export const orderProgrammes = {
     domain: 'INTEGRAL_SHOP_DOMAIN',
     list: 'plugin/integral-shop/api/order/pageOrder',
     tabs: only(0, 1, 2, 3, 5, 6),
+    info: 'plugin/integral-shop/api/order/getOrderItem',
+    rightsPath: '/packOrder/shop/rightsInfo/index',
   },
   dealer: {
     appOrderCode: 'dealer',
@@ -76,6 +91,8 @@ export const orderProgrammes = {
     list: 'plugin/dealer/api/order/pageOrder',
     tabs: ordinary,
     rightsList: 'plugin/dealer/api/order/pageOrderRights',
+    info: 'plugin/dealer/api/order/getOrderItem',
+    rightsPath: '/packOrder/dealer/rightsInfo/index',
   },
   groupBooking: {
     appOrderCode: 'group-buying',
@@ -84,6 +101,11 @@ export const orderProgrammes = {
     tabs: team,
     rightsList: 'plugin/group-booking/api/active/pageOrderRights',
     isSingleNote: true,
+    info: 'plugin/group-booking/api/active/getApiOrderItem',
+    rightsInfo: 'plugin/group-booking/api/active/getOrderRights',
+    invitation: 'plugin/group-booking/api/active/teamDetail',
+    goodsPath: '/packGoodsDetail/groupBooking/index',
+    rightsPath: '/packOrder/groupBooking/rightsInfo/index',
   },
   lucklyBuying: {
     appOrderCode: 'luckly-buying',
@@ -92,6 +114,11 @@ export const orderProgrammes = {
     tabs: team,
     rightsList: 'group/active/pageOrderRights',
     isSingleNote: true,
+    info: 'group/active/getApiOrderItem',
+    rightsInfo: 'group/active/getOrderRights',
+    invitation: 'group/active/teamDetail',
+    goodsPath: '/packGoodsDetail/lucklyBuying/index',
+    rightsPath: '/packOrder/lucklyBuying/rightsInfo/index',
   },
   groupBookingRole: {
     appOrderCode: 'group-booking-role',
@@ -100,6 +127,11 @@ export const orderProgrammes = {
     tabs: team,
     rightsList: 'plugin/group-booking-role/group/active/pageOrderRights',
     isSingleNote: true,
+    info: 'plugin/group-booking-role/group/active/getApiOrderItem',
+    rightsInfo: 'plugin/group-booking-role/group/active/getOrderRights',
+    invitation: 'plugin/group-booking-role/group/active/teamDetail',
+    goodsPath: '/packGoodsDetail/groupBookingRole/index',
+    rightsPath: '/packOrder/groupBookingRole/rightsInfo/index',
   },
   roseConversion: {
     appOrderCode: 'rose-conversion',
@@ -107,12 +139,14 @@ export const orderProgrammes = {
     list: 'plugin/rose-conversion/api/order/pageOrder',
     tabs: ordinary,
     rightsList: 'plugin/rose-conversion/api/order/pageOrderRights',
+    info: 'plugin/rose-conversion/api/order/getOrderItem',
   },
   freeGiving: {
     appOrderCode: 'free-giving',
     domain: 'FREE_GIVING_DOMAIN',
     list: 'plugin/free-giving/api/order/pageOrder',
     tabs: only(0, 1, 2, 3, 4, 5),
+    info: 'plugin/free-giving/api/order/getOrderItem',
   },
   discountReward: {
     appOrderCode: 'discount-reward',
@@ -120,12 +154,15 @@ export const orderProgrammes = {
     list: 'plugin/discount-reward/api/order/pageOrder',
     tabs: ordinary,
     rightsList: 'plugin/discount-reward/api/order/pageOrderRights',
+    rightsPath: '/packOrder/discountReward/rightsInfo/index',
   },
   doctorStore: {
     appOrderCode: 'doctor-store',
     domain: 'DOCTOR_STORE_DOMAIN',
     list: 'plugin/doctor-store/frontend/member/pageOrder',
     tabs: ordinary,
+    info: 'plugin/doctor-store/frontend/member/getOrderItem',
+    rightsPath: '/packOrder/shop/rightsInfo/index',
   },
   periodization: {
     appOrderCode: 'periodization',
@@ -133,12 +170,17 @@ export const orderProgrammes = {
     list: 'plugin/periodization/frontend/order/index',
     tabs: ordinary,
     payPath: '/packOrder/periodization/pay/index',
+    info: 'plugin/periodization/frontend/order/getItem',
+    goodsPath: '/packGoodsDetail/periodization/index',
+    rightsPath: '/packOrder/shop/rightsInfo/index',
   },
   discountArea: {
     appOrderCode: 'discount-area',
     domain: 'DISCOUNT_AREA_DOMAIN',
     list: 'plugin/discount-area/api/mine/pageOrder',
     tabs: ordinary,
+    goodsPath: '/packGoodsDetail/discountArea/index',
+    rightsPath: '/packOrder/shop/rightsInfo/index',
   },
 } satisfies Record<string, OrderProgramme>
 

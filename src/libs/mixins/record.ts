@@ -8,8 +8,11 @@ export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
   load(): Promise<boolean>
 }
 
-/** What a service answers, to be shown. Only the newest call counts, and a failed one leaves what is there. */
-export function useRecord<Data>(request: () => requestOptions): ServiceRecord<Data> {
+/**
+ * What a service answers, to be shown. Only the newest call counts, and a failed one leaves what is there, unless
+ * `isKept` is false.
+ */
+export function useRecord<Data>(request: () => requestOptions, { isKept = true } = {}): ServiceRecord<Data> {
   const page = currentPage()
   const record = shallowRef<Data>()
   let newest = 0
@@ -19,9 +22,10 @@ export function useRecord<Data>(request: () => requestOptions): ServiceRecord<Da
       newest += 1
       const mine = newest
       const answer = await sendFor<Data>(page, request())
-      if (mine !== newest || !answer._ok) return false
-      record.value = answer.data
-      return true
+      if (mine !== newest) return false
+      if (answer._ok) record.value = answer.data
+      else if (!isKept) record.value = undefined
+      return answer._ok
     },
   })
 }

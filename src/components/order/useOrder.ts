@@ -1,0 +1,34 @@
+import { computed } from 'vue'
+import { $vFN } from '@/libs/facade'
+import { usePageBase } from '@/libs/mixins/pageBase'
+import { useRecord } from '@/libs/mixins/record'
+import { currentPage } from '@/runtime/page'
+import type { orderData, teamData } from '@/types/order'
+import { type OrderProgrammeKey, orderProgramme } from './programmes'
+
+interface TeamOrder {
+  order?: orderData
+  team?: teamData
+}
+
+/** A page of one order, which it asks for each time it shows. */
+export function useOrder(type: OrderProgrammeKey) {
+  const { orderNo } = currentPage().query
+  const { appOrderCode, domain, info, invitation } = orderProgramme(type)
+  const service = info ? { url: info, domain } : { url: 'mall-portal-api/api/member/order/getItem' }
+
+  const answer = useRecord<orderData | TeamOrder>(() => ({ ...service, data: { orderNo } }), { isKept: false })
+  const page = usePageBase({
+    async _onMounted() {
+      page.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(appOrderCode)}订单详情`
+      await answer.load()
+    },
+  })
+
+  return {
+    page,
+    order: computed(() => (invitation ? (answer.value as TeamOrder)?.order : (answer.value as orderData))),
+    team: computed(() => (invitation ? (answer.value as TeamOrder)?.team : undefined)),
+    load: answer.load,
+  }
+}
