@@ -59,6 +59,7 @@ export function createDemoPlatform(own: Partial<DemoRecords> = {}, platformId = 
     app.use(`/${domain}/*`, cors(), bodyLimit({ maxSize: 20 * megabyte, onError: tooLarge }))
     app.on(['GET', 'POST'], `/${domain}/*`, c => answer(c, domain, records))
   }
+  for (const area of areas) area.site?.(app, records)
   app.notFound(missing)
 
   return { app, records }

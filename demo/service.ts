@@ -1,3 +1,4 @@
+import type { Hono } from 'hono'
 import type { userInfo } from '@/types/member'
 import type { Account, DemoRecords } from './records'
 
@@ -33,6 +34,8 @@ export interface Area {
   /** The area's records as they are when the platform starts. Those of the other areas are there to build on. */
   records?: (others: DemoRecords) => Partial<DemoRecords>
   services: Service[]
+  /** Web pages of their own, outside the app. */
+  site?(app: Hono, records: DemoRecords): void
 }
 
 export class Refusal extends Error {
