@@ -1,4 +1,5 @@
 import type { couponItem, couponStatus, memberCoupon } from '@/types/coupon'
+import { timeText } from '../orders/states'
 import { type Area, anyone, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
 declare module '../records' {
@@ -20,8 +21,6 @@ export interface DemoCoupon extends couponItem {
 }
 
 const day = 86400
-/** Such as "2026-12-31 08:00". */
-const timeText = (seconds: number) => new Date(seconds * 1000).toLocaleString('sv-SE').slice(0, 16)
 
 function offered(): DemoCoupon[] {
   const today = Math.floor(Date.now() / 1000 / day) * day
@@ -99,8 +98,8 @@ export const area: Area = {
             .filter(coupon => String(coupon.id) === String(id))
             .map(({ limit: _, startTime, expireTime, ...coupon }) => ({
               ...coupon,
-              startTimeStr: timeText(startTime),
-              endTimeStr: timeText(expireTime),
+              startTimeStr: timeText(startTime * 1000).slice(0, 16),
+              endTimeStr: timeText(expireTime * 1000).slice(0, 16),
             })),
         ),
     ),

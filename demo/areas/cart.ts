@@ -1,0 +1,123 @@
+import type { cartProduct, memberCart } from '@/types/cart'
+import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
+import { exact } from './ledger'
+import type { OrderLine } from './order'
+
+declare module '../records' {
+  interface DemoRecords {
+    /** What members have put into their carts, by member code, newest first. */
+    carts: Record<string, CartLine[]>
+  }
+}
+
+type CartLine = Pick<cartProduct, 'productId' | 'productSkuId' | 'buyNum' | 'isSelected'>
+type Variant = { productId: number | string; productSkuId: number | string }
+
+const isSame = (line: Variant, { productId, productSkuId }: Variant) =>
+  Number(line.productId) === Number(productId) && Number(line.productSkuId) === Number(productSkuId)
+
+function linesOf({ records, member }: MemberCall): CartLine[] {
+  records.carts[member.memberCode] ??= []
+  return records.carts[member.memberCode] as CartLine[]
+}
+
+const goodsOf = ({ records }: MemberCall, { productId, productSkuId }: Variant) => {
+  const goods = records.goods.find(one => one.productId === Number(productId))
+  return { goods, sku: goods?.skuStockLst.find(({ id }) => id === Number(productSkuId)) }
+}
+
+function cartOf(call: MemberCall): memberCart {
+  const cart: memberCart = { productLst: [], invalidProductLst: [], productAmount: 0 }
+  for (const line of linesOf(call)) {
+    const { goods, sku } = goodsOf(call, line)
+    if (!goods) continue
+
+    const { productName, albumUrl, specsType } = goods
+    const specTotalAmount = exact((sku?.salePrice ?? goods.salePrice) * line.buyNum)
+    const shown = {
+      ...line,
+      productName,
+      albumUrl: sku?.albumUrl ?? albumUrl,
+      specsType,
+      spData: sku?.spData ?? '',
+      specTotalAmount,
+    }
+    if (!sku?.stock) cart.invalidProductLst.push(shown)
+    else cart.productLst.push(shown)
+  }
+  const chosen = cart.productLst.filter(({ isSelected }) => isSelected)
+  cart.productAmount = exact(chosen.reduce((sum, { specTotalAmount }) => sum + Number(specTotalAmount), 0))
+  return cart
+}
+
+/** What was ordered leaves the cart. */
+export function removeOrdered(call: MemberCall, ordered: OrderLine[]) {
+  const rest = linesOf(call).filter(
+    line => !ordered.some(({ goods, sku }) => isSame(line, { productId: goods.productId, productSkuId: sku?.id ?? 0 })),
+  )
+  call.records.carts[call.member.memberCode] = rest
+}
+
+function checkNumber(call: MemberCall, variant: Variant, buyNum: unknown) {
+  const { goods, sku } = goodsOf(call, variant)
+  const number = Number(buyNum)
+  if (!goods || !sku) refuse('商品已下架')
+  if (!Number.isInteger(number) || number < 1) refuse('购买数量不正确')
+  if (number > sku.stock) refuse(`库存不足，仅剩 ${sku.stock} 件`)
+  return number
+}
+
+const path = (name: string) => `mall-portal-api/api/member/cart/${name}`
+
+export const area: Area = {
+  records({ goods }) {
+    const soldOut = goods.flatMap(({ productId, skuStockLst }) =>
+      skuStockLst.filter(({ stock }) => !stock).map(({ id }) => ({ productId, productSkuId: id })),
+    )
+    const inStock = [goods[30], goods[55]].flatMap(one =>
+      one ? { productId: one.productId, sku: one.skuStockLst[0] } : [],
+    )
+    return {
+      carts: {
+        M10001: [
+          ...inStock.map(
+            ({ productId, sku }, index): CartLine => ({
+              productId,
+              productSkuId: sku?.id ?? 0,
+              buyNum: index + 1,
+              isSelected: index ? 0 : 1,
+            }),
+          ),
+          ...soldOut.slice(0, 1).map((variant): CartLine => ({ ...variant, buyNum: 1, isSelected: 0 })),
+        ],
+      },
+    }
+  },
+  services: [
+    service(path('createCart'), signedIn, (call, { buyNum, ...variant }: CartLine) => {
+      const lines = linesOf(call)
+      const known = lines.find(line => isSame(line, variant))
+      const number = checkNumber(call, variant, Number(buyNum) + (known?.buyNum ?? 0))
+      if (known) Object.assign(known, { buyNum: number, isSelected: 1 })
+      else {
+        const [productId, productSkuId] = [Number(variant.productId), Number(variant.productSkuId)]
+        lines.unshift({ productId, productSkuId, buyNum: number, isSelected: 1 })
+      }
+    }),
+    service(path('getMemberCart'), signedIn, call => ({
+      cartItemResLst: linesOf(call).length ? [cartOf(call)] : [],
+    })),
+    service(path('updateCart'), signedIn, (call, { buyNum, isSelected, ...variant }: CartLine) => {
+      const line = linesOf(call).find(one => isSame(one, variant)) ?? refuse('商品已不在购物车中')
+      Object.assign(line, { buyNum: checkNumber(call, variant, buyNum), isSelected: Number(isSelected) ? 1 : 0 })
+    }),
+    service(path('deleteCart'), signedIn, (call, { delItemReqLst }: { delItemReqLst: Variant[] }) => {
+      const rest = linesOf(call).filter(line => !delItemReqLst.some(variant => isSame(line, variant)))
+      call.records.carts[call.member.memberCode] = rest
+    }),
+    service(path('clearInvalid'), signedIn, call => {
+      const rest = linesOf(call).filter(line => goodsOf(call, line).sku?.stock)
+      call.records.carts[call.member.memberCode] = rest
+    }),
+  ],
+}
