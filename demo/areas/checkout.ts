@@ -8,6 +8,7 @@ import {
   pointsOf,
 } from '../checkout/preOrder'
 import { type Area, inDomain, type MemberCall, refuse, type Service, service, signedIn } from '../service'
+import { removeOrdered } from './cart'
 import { book } from './ledger'
 import { addOrder, type DemoOrder, type DemoProgramme, type OrderLine, setState } from './order'
 
@@ -22,6 +23,8 @@ interface SentLine {
 }
 
 interface Sale {
+  /** 2: from the cart. */
+  orderForm?: number
   orderItemLst?: SentLine[]
   extendInfo?: string
 }
@@ -122,6 +125,7 @@ export function commitPreOrder(call: MemberCall, { confirmOrderKey, orderItemLst
   const own = orderFieldsOf(described, orderItemLst?.[0]?.customerNote ?? '', offlineMobile)
   const order = addOrder(call, chosen.programme, chosen.lines, own)
   chosen.orderNo = order.orderNo
+  if (chosen.isFromCart) removeOrdered(call, chosen.lines)
   const coupon = call.records.memberCoupons[chosen.memberCode]?.find(
     ({ id }) => String(id) === String(chosen.memberCouponId),
   )
@@ -185,8 +189,11 @@ export const area: Area = {
   services: [
     ...begins.flatMap(([domain, path, programme]) =>
       inDomain(domain, [
-        service(path, signedIn, (call, { orderItemLst, extendInfo = '' }: Sale) => ({
-          confirmOrderKey: addPreOrder(call, programme, linesOf(call, orderItemLst), { extendInfo }),
+        service(path, signedIn, (call, { orderForm, orderItemLst, extendInfo = '' }: Sale) => ({
+          confirmOrderKey: addPreOrder(call, programme, linesOf(call, orderItemLst), {
+            extendInfo,
+            isFromCart: programme === 'shop' && Number(orderForm) === 2,
+          }),
         })),
       ]),
     ),

@@ -23,6 +23,8 @@ export interface DemoPreOrder {
   /** The sum typed at a cashier desk, which sells no goods. */
   amount?: number
   extendInfo: string
+  /** The goods leave the cart with the order. */
+  isFromCart?: boolean
   /** As the app sends them: 1 nothing to deliver, 2 to an address, 3 picked up. */
   deliveryType: number
   addressId?: unknown
@@ -39,7 +41,7 @@ export function addPreOrder(
   { records, member }: MemberCall,
   programme: DemoProgramme,
   lines: OrderLine[],
-  own: Partial<Pick<DemoPreOrder, 'amount' | 'extendInfo' | 'deliveryType'>> = {},
+  own: Partial<Pick<DemoPreOrder, 'amount' | 'extendInfo' | 'deliveryType' | 'isFromCart'>> = {},
 ) {
   const key = randomUUID()
   const isSent = lines.some(({ goods }) => goods.productType === 1)
