@@ -1,0 +1,62 @@
+import type { logisticsInfo, parcel } from '@/types/afterSale'
+import { type DemoOrder, timeText } from '../orders/states'
+import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
+import { findOrder } from './order'
+
+const isSent = ({ orderFlow }: DemoOrder) => ['待收货', '待评价', '已完成'].includes(orderFlow.stateDesc)
+
+/** Orders of several goods travel in as many parcels. */
+function parcelsOf(order: DemoOrder): parcel[] {
+  if (!isSent(order) || order.deliveryType !== 2) return []
+  return (order.orderItemLst ?? [{}]).map((_, index) => ({
+    companyName: index ? '中通快递' : '顺丰速运',
+    deliveryNo: `${index ? 'ZT' : 'SF'}${order.id}8816${index}`,
+  }))
+}
+
+const way = [
+  '【杭州市】您的快件已签收，签收人：本人',
+  '【杭州市】快件正在派送中，快递员：小吴，电话 13900000000',
+  '【杭州市】快件已到达西湖文新营业点',
+  '【嘉兴市】快件已离开嘉兴转运中心，正发往杭州',
+  '【嘉兴市】快件已到达嘉兴转运中心',
+  '【嘉兴市】已揽收，感谢使用',
+]
+
+/** A parcel of today gets on every few seconds, one of an earlier day every few hours. */
+function eventsOf({ orderFlow, changedAt }: DemoOrder) {
+  const isThere = orderFlow.stateDesc !== '待收货'
+  const pace = changedAt ? 8000 : 3 * 36e5
+  const from = changedAt ?? Date.now() - 4 * pace
+  const done = isThere ? way.length : Math.min(way.length - 1, 1 + Math.floor((Date.now() - from) / pace))
+  return way
+    .slice(way.length - done)
+    .map((context, index) => ({ context, time: timeText(from + (done - 1 - index) * pace) }))
+}
+
+interface Parcel {
+  orderNo?: string
+  express_number?: string
+}
+
+const track = (call: MemberCall, { orderNo, express_number }: Parcel): logisticsInfo => {
+  if (!express_number) refuse('请填写快递单号')
+  const order = orderNo ? findOrder(call, orderNo) : undefined
+  return {
+    data: order
+      ? eventsOf(order)
+      : way.map((context, index) => ({ context, time: timeText(Date.now() - index * 108e5) })),
+  }
+}
+
+const path = 'mall-portal-api/api/member/order/getOrderLogistics'
+
+export const area: Area = {
+  services: [
+    service(`${path}V2`, signedIn, (call, { orderNo }: { orderNo: string }) => parcelsOf(findOrder(call, orderNo))),
+    service(path, signedIn, (call, { orderNo }: { orderNo: string }) => parcelsOf(findOrder(call, orderNo))[0]),
+    ...inDomain('EXPRESS_ASSISTANT_DOMAIN', [
+      service('plugin/express-assistant/frontend/queryExpress', signedIn, track),
+    ]),
+  ],
+}
