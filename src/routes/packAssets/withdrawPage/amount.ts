@@ -1,0 +1,17 @@
+interface Typed {
+  amount: string
+  /** What the member is told. */
+  tip?: string
+}
+
+/** The amount after a key of the keypad. */
+export function typeKey(amount: string, key: string): Typed {
+  if (key === '.' && amount.includes('.')) return { amount }
+  if (amount.length >= 9) return { amount, tip: '超过提现额度' }
+
+  const typed = key === '.' && !amount ? '0.' : amount + key
+  const [whole, decimals] = typed.split('.')
+  return decimals && decimals.length > 2
+    ? { amount: `${whole}.${decimals.slice(0, 2)}`, tip: '只支持小数点后两位' }
+    : { amount: typed }
+}

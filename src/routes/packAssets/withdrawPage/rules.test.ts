@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import { $vFN } from '@/libs/facade'
+import { createSystemTools } from '@/libs/tools/global/system'
+import type { withdrawSetting } from '@/types/wallet'
+import { typeKey } from './amount'
+import { daysText, rulesOf } from './rules'
+
+$vFN.Tools = createSystemTools($vFN) as typeof $vFN.Tools
+
+it.each([
+  [[15, 1, 2, 3, 10, 16], '1日至3日、10日、15日、16日'],
+  [[5, 6], '5日、6日'],
+  [[], ''],
+])('names the days %j', (days, text) => expect(daysText(days)).toBe(text))
+
+it('names the rules that are set, a fee of 0 too', () => {
+  const setting = { withdrawFee: 0, exemptType: 2, minExemptAmount: 1000, minWithdrawAmount: '', dayLimitNum: 3 }
+  expect(rulesOf(setting as unknown as withdrawSetting)).toEqual([
+    '提现手续费为0%',
+    '提现金额大于￥1,000.00',
+    '每日限提现3次',
+  ])
+})
+
+it.each([
+  ['', '.', '0.', undefined],
+  ['1.2', '.', '1.2', undefined],
+  ['1.25', '3', '1.25', '只支持小数点后两位'],
+  ['123456789', '1', '123456789', '超过提现额度'],
+  ['0', '5', '05', undefined],
+])('after %j the key %s leaves %j', (before, key, amount, tip) =>
+  expect(typeKey(before, key)).toEqual({ amount, ...(tip && { tip }) }),
+)
