@@ -1,5 +1,6 @@
 import type { memberAlipay, memberBank, withdrawRecord } from '@/types/wallet'
-import { type Area, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { couponsOf } from './coupon'
 import { book, exact, held } from './ledger'
 
 declare module '../records' {
@@ -114,11 +115,19 @@ const info = <Data>(path: string, answer: (call: MemberCall, data: Data) => unkn
 const banks = <Data>(path: string, answer: (call: MemberCall, data: Data) => unknown) =>
   service(`mall-portal-api/api/member/banks/${path}`, signedIn, answer)
 
+const couponPage = (call: MemberCall, { expireStatus }: { expireStatus?: number }) =>
+  paged(
+    couponsOf(call).filter(coupon => !Number(expireStatus) || coupon.expireStatus === Number(expireStatus)),
+    call,
+  )
+
 export const area: Area = {
   records: () => ({ banks: { M10001: [{ ...bank }] }, alipays: {}, withdrawals: { M10001: seeded() } }),
   services: [
     info('getMemberMoney', ({ records, member }) => ({ usableAmount: held(records, member.memberCode, 'money') })),
     info('getMemberMoneySetting', () => ({ isOpenRecharge: 1, isOpenWithdraw: 1, supportBankLst })),
+
+    ...inDomain('STORE_MAIN_DOMAIN', [service('api/member/memberCouponList', signedIn, couponPage)]),
 
     info('getWithdrawSetting', call => ({
       ...rules,
