@@ -1,4 +1,14 @@
-import { computed, getCurrentInstance, type InjectionKey, inject, provide, reactive, shallowRef, watch } from 'vue'
+import {
+  computed,
+  getCurrentInstance,
+  type InjectionKey,
+  inject,
+  onScopeDispose,
+  provide,
+  reactive,
+  shallowRef,
+  watch,
+} from 'vue'
 import { _validation_main, optionalChain } from '../utils'
 import type { validationRule } from '../utils/validation'
 
@@ -12,7 +22,11 @@ interface FormFaults {
   latest(): Fault | undefined
   /** The field still holds what was found wrong. */
   isOpen(fault: Fault): boolean
+  cells: Set<CellFault>
 }
+
+/** Answers what a cell itself finds wrong, such as a picture that did not arrive. */
+type CellFault = () => { field?: string; message: string } | undefined
 
 const faultsKey: InjectionKey<FormFaults> = Symbol('faults of the form')
 
@@ -35,28 +49,34 @@ export function useForm<Fields extends object>(start: Fields) {
   }
 
   const latest = shallowRef<Fault>()
+  const cells = new Set<CellFault>()
   let refused: unknown
   const read = (field: string) => optionalChain(form, field)
   if (getCurrentInstance()) {
     provide(faultsKey, {
       latest: () => latest.value,
       isOpen: fault => fault === latest.value && read(fault.field) === refused,
+      cells,
     })
   }
 
   /** Brings the cell with the field's `name` into view, with the message, until its value changes. Answers the message. */
-  function blame(field: validationRule<Fields>['name'], message: string) {
+  function blame(field: string, message: string) {
     refused = read(field)
     latest.value = { field, message }
     return message
   }
 
-  /** Blames the first field that breaks a rule. Nothing is wrong when the answer is empty. */
-  function check(rules: readonly validationRule<Fields>[]) {
+  /** Blames the first field that breaks a rule, or whose cell isn't ready. Nothing is wrong when the answer is empty. */
+  function check(rules: readonly validationRule<Fields>[] = []) {
     latest.value = undefined
     for (const rule of rules) {
       const message = _validation_main(form, [rule])
       if (message) return blame(rule.name, message)
+    }
+    for (const cell of cells) {
+      const { field = '', message = '' } = cell() ?? {}
+      if (message) return blame(field, message)
     }
     return ''
   }
@@ -73,4 +93,11 @@ export function useFieldFault(name: () => string | undefined, show: () => void) 
   })
   watch(fault, found => found && show(), { flush: 'post' })
   return computed(() => (fault.value && faults?.isOpen(fault.value) ? fault.value.message : ''))
+}
+
+/** For a cell that knows itself when its field can't be sent yet. */
+export function useCellFault(fault: CellFault) {
+  const faults = inject(faultsKey, undefined)
+  faults?.cells.add(fault)
+  onScopeDispose(() => faults?.cells.delete(fault))
 }

@@ -57,7 +57,10 @@ export interface cutImageResult {
 
 export interface MediaTools {
   /** In the given list itself each path gives way to its entry: of a list that is shown, hand over a copy. */
-  uploadPic(paths: string[], options?: { isShowLoading?: boolean }): Promise<uploadedPic[]>
+  uploadPic(
+    paths: string[],
+    options?: { isShowLoading?: boolean; onProgress?(percent: number): void },
+  ): Promise<uploadedPic[]>
   uploadVideo(paths: string[], options?: { isShowLoading?: boolean }): Promise<uploadedVideo[]>
   uploadBase64(text: string, type: number): Promise<unknown>
   uploadBase64Image(text: string): Promise<unknown>
@@ -136,7 +139,7 @@ export function createMediaTools(fn: Side): MediaTools {
     fn.Tools.hideLoading()
     return list as Entry[]
   }
-  const loud = { isShowLoading: true }
+  const loud: Parameters<MediaTools['uploadPic']>[1] & object = { isShowLoading: true }
 
   async function openDocument(url: string) {
     fn.Tools.showLoading({ title: '加载中' })
@@ -156,6 +159,7 @@ export function createMediaTools(fn: Side): MediaTools {
           params: { type: 1 },
           name: 'file',
           filePath: url,
+          onProgressUpdate: options.onProgress,
         })
         const uploaded = answer._ok && answer.data?.url
         if (uploaded) return { url: uploaded, status: true, online: false }
