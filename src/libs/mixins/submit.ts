@@ -23,10 +23,12 @@ export interface Submission<Data> {
   waiting?: string
   /** Follows a success. */
   done?(data: Data): unknown
-  /** The toast of a success. */
-  success?: string | ToastOptions
+  /** The toast of a success; `true` shows what the service says. */
+  success?: string | true | ToastOptions
   /** The page is left so many ms after the success. */
   leaveAfter?: number
+  /** A dialog says it after the success, and the page is left once it closes. */
+  farewell?: string
 }
 
 /** Whatever a page sends to change something, one at a time: locked from the tap until refused, done or left. */
@@ -58,7 +60,7 @@ export function useSubmit() {
   }
 
   async function run<Data>(given: Submission<Data>) {
-    const { fault, question, done, success, leaveAfter } = given
+    const { fault, question, done, success, leaveAfter, farewell } = given
     if (fault) showToast({ title: fault })
     if (fault || (question && !(await isConfirmed(question)))) return false
 
@@ -70,7 +72,12 @@ export function useSubmit() {
     // The toast comes second: a loading indicator of what follows would take its place.
     const following = done?.(answer.data)
     const isLast = leaveAfter !== undefined
-    if (success) showToast(typeof success === 'string' ? { title: success, mask: isLast } : success)
+    const title = success === true ? answer.message : success
+    if (title) showToast(typeof title === 'string' ? { title, mask: isLast } : title)
+    if (farewell) {
+      await showModal({ title: '提示', content: farewell, showCancel: false })
+      page.back()
+    }
     await Promise.all([following, isLast && leave(leaveAfter)])
     return true
   }
