@@ -3,7 +3,7 @@ import type { orderData } from '@/types/order'
 import type { OrderProgrammeKey } from './programmes'
 
 /** What `t-facts` draws. */
-type Fact = readonly [label: string, value?: string | number, tap?: 'copy']
+type Fact = readonly [label: string, value?: string | number, copy?: string]
 
 const money = (amount: unknown) => $vFN.Tools.toMoneyFormatShow(amount as number)
 const above0 = (label: string, amount: unknown): Fact => [label, Number(amount) > 0 ? `￥${money(amount)}` : '']
