@@ -40,6 +40,7 @@ export const seededAccounts = (): Account[] => [
       ...member('M10002', '周掌柜', photo('man', 'sky', 'face'), '13800000001'),
       memberLevelId: 3,
       memberLevelName: '铂金会员',
+      isOffline: 1,
     },
   },
 ]

@@ -153,21 +153,25 @@ function distinguish(order: DemoOrder, place: number) {
     const before = Number(line?.activityPrice)
     if (line) line.discountCacheLst = [{ appName: '会员价', originalPrice: before + 10, discountPrice: before }]
   }
-  if (programme === 'store' && place === 3) {
-    order.deliveryType = 3
-    order.deliveryTypeStr = '到店自提'
-    order.orderOfflineAddressRes = {
-      province: '浙江省',
-      city: '杭州市',
-      region: '拱墅区',
-      street: '武林街道',
-      detailAddress: '环城北路318号一楼',
-      name: '总店自提柜',
-      mobile: '13800000001',
-      offlineMobile: '13800000000',
-    }
-    describe(order, order.orderFlow.stateValue)
+  if (programme === 'store' && place === 3) pickUp(order)
+  // A clerk of the mall hands out one now and has done so before.
+  if (programme === 'shop' && (place === 3 || (place > 6 && place % 2 === 1))) pickUp(order)
+}
+
+function pickUp(order: DemoOrder) {
+  order.deliveryType = 3
+  order.deliveryTypeStr = '到店自提'
+  order.orderOfflineAddressRes = {
+    province: '浙江省',
+    city: '杭州市',
+    region: '拱墅区',
+    street: '武林街道',
+    detailAddress: '环城北路318号一楼',
+    name: '总店自提柜',
+    mobile: '13800000001',
+    offlineMobile: '13800000000',
   }
+  describe(order, order.orderFlow.stateValue)
 }
 
 /** What is under way, and a long history of the mall's own orders. */

@@ -25,6 +25,8 @@ export interface userInfo {
   cardBackUrl?: string
   isCompleteIdCard?: Flag
   isCompleteIdPhoto?: Flag
+  /** Hands out pick-up orders of the mall. */
+  isOffline?: Flag
   /** The record is the server's and is kept whole. */
   [field: string]: unknown
 }

@@ -130,3 +130,11 @@ export interface teamData {
   /** Invitations alone. */
   product?: orderItem
 }
+
+/** An order that a clerk has handed out. */
+export interface writeOffRecord {
+  id: number
+  orderNo: string
+  payAmount: amount
+  createdTimeStr: string
+}
