@@ -1,4 +1,5 @@
 import { createStorage } from '@/runtime/storage'
+import type { invoice, preOrderUpdate } from '@/types/checkout'
 import type { domainEntry, domainOverrides } from './tools/global/domain'
 import type { cacheLocation } from './tools/shop/address'
 
@@ -27,6 +28,18 @@ export interface StoredKeys {
   cacheLocation: cacheLocation
   /** An order has changed: the order lists load anew when they show. */
   orderUpdateList: true
+  /** The pre-order that was last ordered, and its order: a step back leads to the order. */
+  committedPreOrder: { key: string; orderNo: string }
+  /** What changes a pre-order, on its way to the page where the member chooses. */
+  orderAddressInfoUpdateModel: preOrderUpdate
+  orderSelfAddressInfoUpdateModel: preOrderUpdate
+  orderInvoiceInfoUpdateModel: preOrderUpdate
+  /** The invoice as it is so far. */
+  orderInvoiceInfo: invoice | null
+  /** Who collects orders. Kept for the next one. */
+  selfDeliveryContact: { name: string; mobile: string }
+  /** Notes to orders that are not placed yet, each good until `time`, in ms. */
+  confirmNote: Record<string, { value: string; time: number }>
   /** Ids of the newcomer rewards that this device has shown. */
   newcomerRewardVisitActivityLog: number[]
   /** Id of the merchant's store. */

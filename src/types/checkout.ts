@@ -1,3 +1,4 @@
+import type { requestOptions } from '@/libs/http/types'
 import type { couponItem } from './coupon'
 import type { Flag } from './member'
 import type { orderItem } from './order'
@@ -112,6 +113,20 @@ export interface preOrder {
   /** What the points mall gives in exchange. */
   goods?: exchangeGoods
   itemCacheList: preOrderItem[]
+}
+
+/**
+ * The request that changes a pre-order, complete but for what the member chooses: fields of the body, or of the one item
+ * that it concerns.
+ */
+export interface preOrderUpdate extends requestOptions {
+  data: {
+    confirmOrderKey: string
+    /** 11 delivery, 12 invoice, 13 an asset kind, 14 coupon. */
+    updateType: number
+    extendInfo?: string
+    orderItemLst?: { orderItemKey: string }[]
+  }
 }
 
 export interface exchangeGoods {

@@ -17,8 +17,8 @@ export interface OrderProgramme {
   tabs: readonly OrderTab[]
   /** Lists after-sale requests. */
   rightsList?: string
-  /** Read, change and commit the pre-order. */
-  confirm?: { detail?: string; update?: string; create?: string }
+  /** Where the programme commits its pre-orders, and reads and updates them if it says so. The mall does the rest. */
+  confirm?: { base: string; isRead?: boolean; isUpdated?: boolean }
   /** The confirm page takes one note for the whole pre-order. */
   isSingleNote?: boolean
   payPath?: AppPath
@@ -64,6 +64,7 @@ export const orderProgrammes = {
     domain: 'STORE_MAIN_DOMAIN',
     list: 'api/order/pageOrder',
     tabs: ordinary,
+    confirm: { base: 'api/order', isRead: true, isUpdated: true },
     rightsList: 'api/order/pageOrderRights',
     isSingleNote: true,
     info: 'api/order/getOrderItem',
@@ -76,12 +77,14 @@ export const orderProgrammes = {
     domain: 'CASHIER_DESK_DOMAIN',
     list: 'plugin/cashier-desk/api/order/pageOrder',
     tabs: only(0, 1, 5, 6),
+    confirm: { base: 'plugin/cashier-desk/api/order', isRead: true, isUpdated: true },
   },
   integralShop: {
     appOrderCode: 'integral-shop',
     domain: 'INTEGRAL_SHOP_DOMAIN',
     list: 'plugin/integral-shop/api/order/pageOrder',
     tabs: only(0, 1, 2, 3, 5, 6),
+    confirm: { base: 'plugin/integral-shop/api/order', isRead: true },
     info: 'plugin/integral-shop/api/order/getOrderItem',
     rightsPath: '/packOrder/shop/rightsInfo/index',
   },
@@ -90,6 +93,7 @@ export const orderProgrammes = {
     domain: 'DEALER_DOMAIN',
     list: 'plugin/dealer/api/order/pageOrder',
     tabs: ordinary,
+    confirm: { base: 'plugin/dealer/api/order', isRead: true, isUpdated: true },
     rightsList: 'plugin/dealer/api/order/pageOrderRights',
     info: 'plugin/dealer/api/order/getOrderItem',
     rightsPath: '/packOrder/dealer/rightsInfo/index',
@@ -99,6 +103,7 @@ export const orderProgrammes = {
     domain: 'GROUP_BOOKING_DOMAIN',
     list: 'plugin/group-booking/api/active/pageOrder',
     tabs: team,
+    confirm: { base: 'plugin/group-booking/api/active' },
     rightsList: 'plugin/group-booking/api/active/pageOrderRights',
     isSingleNote: true,
     info: 'plugin/group-booking/api/active/getApiOrderItem',
@@ -112,6 +117,7 @@ export const orderProgrammes = {
     domain: 'LUCKLY_BUYING_DOMAIN',
     list: 'group/active/pageOrder',
     tabs: team,
+    confirm: { base: 'group/active', isRead: true, isUpdated: true },
     rightsList: 'group/active/pageOrderRights',
     isSingleNote: true,
     info: 'group/active/getApiOrderItem',
@@ -125,6 +131,7 @@ export const orderProgrammes = {
     domain: 'GROUP_BOOKING_ROLE_DOMAIN',
     list: 'plugin/group-booking-role/group/active/pageOrder',
     tabs: team,
+    confirm: { base: 'plugin/group-booking-role/group/active', isRead: true, isUpdated: true },
     rightsList: 'plugin/group-booking-role/group/active/pageOrderRights',
     isSingleNote: true,
     info: 'plugin/group-booking-role/group/active/getApiOrderItem',
@@ -146,6 +153,7 @@ export const orderProgrammes = {
     domain: 'FREE_GIVING_DOMAIN',
     list: 'plugin/free-giving/api/order/pageOrder',
     tabs: only(0, 1, 2, 3, 4, 5),
+    confirm: { base: 'plugin/free-giving/api/give' },
     info: 'plugin/free-giving/api/order/getOrderItem',
   },
   discountReward: {
@@ -161,6 +169,7 @@ export const orderProgrammes = {
     domain: 'DOCTOR_STORE_DOMAIN',
     list: 'plugin/doctor-store/frontend/member/pageOrder',
     tabs: ordinary,
+    confirm: { base: 'plugin/doctor-store/frontend/order', isRead: true },
     info: 'plugin/doctor-store/frontend/member/getOrderItem',
     rightsPath: '/packOrder/shop/rightsInfo/index',
   },
@@ -169,6 +178,7 @@ export const orderProgrammes = {
     domain: 'PERIODIZATION_DOMAIN',
     list: 'plugin/periodization/frontend/order/index',
     tabs: ordinary,
+    confirm: { base: 'plugin/periodization/frontend/order' },
     payPath: '/packOrder/periodization/pay/index',
     info: 'plugin/periodization/frontend/order/getItem',
     goodsPath: '/packGoodsDetail/periodization/index',
@@ -179,6 +189,7 @@ export const orderProgrammes = {
     domain: 'DISCOUNT_AREA_DOMAIN',
     list: 'plugin/discount-area/api/mine/pageOrder',
     tabs: ordinary,
+    confirm: { base: 'plugin/discount-area/api/mine' },
     goodsPath: '/packGoodsDetail/discountArea/index',
     rightsPath: '/packOrder/shop/rightsInfo/index',
   },

@@ -9,8 +9,10 @@ import {
   type ToastOptions,
 } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
-import type { requestOptions } from '../http/types'
+import type { requestOptions, responseEnvelope } from '../http/types'
 import { sendFor } from './request'
+
+export type Refusal = Extract<responseEnvelope, { _ok: false }>
 
 export interface Submission<Data> {
   /** What is missing or wrong, as the member reads it. Nothing is sent then. */
@@ -23,6 +25,8 @@ export interface Submission<Data> {
   waiting?: string
   /** Follows a success. */
   done?(data: Data): unknown
+  /** Follows a refusal, and a call that brought no answer: its `_failType` is "SystemError" then. */
+  refused?(answer: Refusal): unknown
   /** The toast of a success; `true` shows what the service says. */
   success?: string | true | ToastOptions
   /** The page is left so many ms after the success. */
@@ -60,14 +64,17 @@ export function useSubmit() {
   }
 
   async function run<Data>(given: Submission<Data>) {
-    const { fault, question, done, success, leaveAfter, farewell } = given
+    const { fault, question, done, refused, success, leaveAfter, farewell } = given
     if (fault) showToast({ title: fault })
     if (fault || (question && !(await isConfirmed(question)))) return false
 
     const answer = await send(given)
     // The client tells of refusals, but not always that no answer came.
     if (answer?._failType === 'SystemError' && !notices.toast) showToast({ title: answer._failMessage })
-    if (!answer?._ok) return false
+    if (!answer?._ok) {
+      if (answer) await refused?.(answer)
+      return false
+    }
 
     // The toast comes second: a loading indicator of what follows would take its place.
     const following = done?.(answer.data)

@@ -23,3 +23,12 @@ export const urlEncode = (record: object): string =>
     .filter(([, value]) => value !== undefined)
     .map(([key, value]) => `${key}=${value}`)
     .join('&')
+
+/** A value as it was before a caller encoded it for a query; as it stands when that can't be told. */
+export function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

@@ -1,0 +1,124 @@
+import { ref, shallowRef, watch } from 'vue'
+import { $vFN } from '@/libs/facade'
+import { usePageBase } from '@/libs/mixins/pageBase'
+import { sendFor } from '@/libs/mixins/request'
+import type { Refusal } from '@/libs/mixins/submit'
+import { storage } from '@/libs/storage'
+import { $store } from '@/libs/store'
+import { isEmpty, isPhone } from '@/libs/utils'
+import { isOn } from '@/libs/utils/values'
+import { currentPage } from '@/runtime/page'
+import type { preOrder, preOrderItem } from '@/types/checkout'
+import { type OrderProgrammeKey, orderProgramme } from '../order/programmes'
+import { noteOf } from './notes'
+import { preOrderServices, usePreOrder } from './preOrder'
+
+export interface ConfirmOptions {
+  type: OrderProgrammeKey
+  /** What the pages after this one take the order for, if not `type`. */
+  payAs?: string
+  /** Commits the pre-order, if not the programme's own service. */
+  commit?: ReturnType<typeof preOrderServices>['commit']
+}
+
+/** A page on which the member checks a pre-order and makes it an order, once. */
+export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) {
+  const page = currentPage()
+  const programme = orderProgramme(type)
+  const services = preOrderServices(type)
+  const { key, order, read, submit, ...preOrder } = usePreOrder(services)
+  /** The delivery that the member looks at. The pre-order may have another one still. */
+  const deliveryType = ref<number>()
+  watch(order, found => {
+    deliveryType.value = Number(found?.deliveryType)
+  })
+
+  const committed = storage.get('committedPreOrder') || undefined
+  let orderNo = key && committed?.key === key ? committed.orderNo : ''
+
+  const noteKey = ({ orderItemKey }: preOrderItem) => (programme.isSingleNote ? key : orderItemKey)
+  const notes = shallowRef<Record<string, string>>({})
+  function readNotes() {
+    const items = order.value?.itemCacheList ?? []
+    notes.value = Object.fromEntries(items.map(item => [item.orderItemKey, noteOf(noteKey(item))]))
+  }
+  watch(order, readNotes)
+
+  /** Suppliers of this kind tell their freight when asked to. */
+  async function updateFreights({ itemCacheList }: preOrder) {
+    const supplied = itemCacheList.filter(({ orderProductLst }) => {
+      const [first] = orderProductLst ?? []
+      return isOn(first?.isScm) && isOn(first?.scmType)
+    })
+    for (const { linkId } of supplied) {
+      await sendFor(page, {
+        url: 'plugin/veskor/frontend/order/updateOrderFreight',
+        domain: 'VESKOR_DOMAIN',
+        data: { confirmOrderKey: key, linkId },
+        isShowLoad: true,
+      })
+    }
+    return supplied.length > 0
+  }
+
+  const base = usePageBase({
+    pageScrollThreshold: 50,
+    async _onMounted() {
+      base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(programme.appOrderCode)}确认订单`
+      if (orderNo) return page.replace('packOrder/mergeList/index', { type: payAs })
+      readNotes()
+      await read(updateFreights)
+    },
+  })
+
+  function faultOf({ memberReceiveAddress, offlineAddress, isSupportReceiveAddress, ...found }: preOrder) {
+    const isSent = deliveryType.value === 2
+    const isPickedUp = deliveryType.value === 3
+    // The choice under the chosen tab is still open.
+    if (deliveryType.value !== Number(found.deliveryType)) return isPickedUp ? '请选择自提地址' : '请选择收货地址'
+    if (isPickedUp && type !== 'store' && isEmpty(offlineAddress)) return '请选择自提地址'
+    if (isSent && !memberReceiveAddress?.province) return '请选择收货地址'
+    if (isSent && !isOn(isSupportReceiveAddress)) return '当前收货地址不支持配送'
+    const { mobile } = $store.get_selfDeliveryContact
+    if (isPickedUp && !mobile) return '自提预留手机号不能为空'
+    if (isPickedUp && !isPhone(mobile)) return '自提预留手机号格式不正确'
+    return ''
+  }
+
+  function toPay(isNeedPay: unknown) {
+    // The member may have gone back while the order was placed.
+    if (!page.isTop()) return
+    const path = programme.payPath ?? '/packOrder/pay/index'
+    $vFN.Tools.toLink({ path, query: { id: orderNo, type: payAs, isNeedPay: isNeedPay as number } })
+  }
+
+  function refused({ _failType, _failMessage, message }: Refusal) {
+    // The login page has taken this one's place.
+    if (_failType === 'NotLogin') return
+    // Nobody knows whether there is an order now. The pre-order tells: it is gone once it was ordered.
+    if (_failType === 'SystemError') return read()
+    page.replace('packOrder/payError/index', { msg: encodeURIComponent(message || _failMessage || '') })
+  }
+
+  function submitOrder() {
+    const found = order.value
+    if (!found || orderNo) return
+    const orderItemLst = found.itemCacheList.map(item => ({
+      customerNote: notes.value[item.orderItemKey],
+      orderItemKey: item.orderItemKey,
+    }))
+    const contact = Number(found.deliveryType) === 3 && { offlineMobile: $store.get_selfDeliveryContact.mobile }
+    return submit<{ orderNo: string; isNeedPay: unknown }>({
+      fault: faultOf(found),
+      request: { ...(commit ?? services.commit), data: { confirmOrderKey: key, orderItemLst, ...contact } },
+      done(placed) {
+        orderNo = placed.orderNo
+        storage.set('committedPreOrder', { key, orderNo })
+        toPay(placed.isNeedPay)
+      },
+      refused,
+    })
+  }
+
+  return { ...preOrder, base, key, order, read, deliveryType, notes, noteKey, submitOrder }
+}

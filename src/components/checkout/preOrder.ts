@@ -1,0 +1,88 @@
+import { shallowRef } from 'vue'
+import type { requestOptions } from '@/libs/http/types'
+import { sendFor } from '@/libs/mixins/request'
+import { useSubmit } from '@/libs/mixins/submit'
+import { cloneLoop } from '@/libs/utils'
+import { currentPage } from '@/runtime/page'
+import type { preOrder, preOrderItem, preOrderUpdate } from '@/types/checkout'
+import { type OrderProgrammeKey, orderProgramme } from '../order/programmes'
+
+const updateTypes = { delivery: 11, invoice: 12, asset: 13, coupon: 14 }
+
+export type Change = keyof typeof updateTypes
+
+type Service = Pick<requestOptions, 'url' | 'domain'>
+
+/** Where a programme's pre-orders are read, updated and committed. */
+export function preOrderServices(type: OrderProgrammeKey): Record<'read' | 'update' | 'commit', Service> {
+  const { domain, confirm } = orderProgramme(type)
+  const service = (name: string, isOwn = false): Service =>
+    confirm && isOwn
+      ? { url: `${confirm.base}/${name}ConfirmOrder`, domain }
+      : { url: `mall-portal-api/api/member/order/${name}ConfirmOrder` }
+  return {
+    read: service('get', confirm?.isRead),
+    update: service('update', confirm?.isUpdated),
+    commit: service('commit', true),
+  }
+}
+
+/** Lays the member's choice into an update, where the service looks for it. */
+export function withChoice(update: preOrderUpdate, choice: object): preOrderUpdate {
+  const complete = cloneLoop(update)
+  Object.assign(complete.data.orderItemLst?.[0] ?? complete.data, choice)
+  return complete
+}
+
+/** The pre-order whose key the page was opened with. The platform works out every sum: each change is followed by a read. */
+export function usePreOrder(services: Record<'read' | 'update', Service>) {
+  const page = currentPage()
+  const { key = '' } = page.query
+  const order = shallowRef<preOrder>()
+  const { isBusy, submit } = useSubmit()
+  let newest = 0
+
+  /**
+   * Only the read that was started last counts. `prepare` may change the pre-order before the member sees it, and answers
+   * whether it did. Answers whether the service had the pre-order.
+   */
+  async function read(prepare?: (found: preOrder) => Promise<boolean>): Promise<boolean> {
+    newest += 1
+    const mine = newest
+    const answer = await sendFor<preOrder>(page, { ...services.read, data: { confirmOrderKey: key } })
+    if (answer._ok && (await prepare?.(answer.data))) return read()
+    if (answer._ok && mine === newest) order.value = answer.data
+    return answer._ok
+  }
+
+  const updateOf = (change: Change, item?: preOrderItem): preOrderUpdate => ({
+    ...services.update,
+    isShowLoad: true,
+    data: {
+      confirmOrderKey: key,
+      updateType: updateTypes[change],
+      extendInfo: order.value?.extendInfo,
+      ...(item && { orderItemLst: [{ orderItemKey: item.orderItemKey }] }),
+    },
+  })
+
+  return {
+    key,
+    order,
+    read,
+    updateOf,
+    isBusy,
+    submit,
+
+    /** Answers whether the service has taken the choice. */
+    change: (what: Change, choice: object, item?: preOrderItem) =>
+      submit({
+        request: withChoice(updateOf(what, item), choice),
+        done() {
+          read()
+        },
+      }),
+  }
+}
+
+export type PreOrder = ReturnType<typeof usePreOrder>
