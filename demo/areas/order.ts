@@ -1,8 +1,9 @@
+import type { goodsComment } from '@/types/goods'
 import type { orderCount } from '@/types/member'
 import type { orderData } from '@/types/order'
 import { type OrderLine, orderOf, otherOrders, seededOrders } from '../orders/build'
 import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
-import { type DemoOrder, enter, moveOn, received, statusOf } from '../orders/states'
+import { type DemoOrder, enter, moveOn, received, statusOf, timeText } from '../orders/states'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
 export type { OrderLine } from '../orders/build'
@@ -94,6 +95,15 @@ const change = (name: string, step: (order: DemoOrder, all: DemoOrder[]) => void
     step(findOrder(call, orderNo), ordersOf(call)),
   )
 
+interface Comment {
+  orderNo: string
+  deliveryLevel: number
+  isAnonymous: number
+  orderCommentItemReqList: (Pick<goodsComment, 'content' | 'imageUrlLst' | 'commentContextType'> & {
+    orderItemId: number | string
+  })[]
+}
+
 const isIn = ({ orderFlow }: DemoOrder, ...states: string[]) => states.includes(orderFlow.stateDesc)
 
 export const area: Area = {
@@ -107,6 +117,25 @@ export const area: Area = {
     change('confirmReceipt', order => {
       if (!isIn(order, '待收货')) refuse('订单还不能确认收货')
       setState(order, received(order))
+    }),
+    service('mall-portal-api/api/member/order/commentOrder', signedIn, (call, comment: Comment) => {
+      const order = findOrder(call, comment.orderNo)
+      if (!isIn(order, '待评价')) refuse('订单不能评价')
+      for (const { orderItemId, content, imageUrlLst, commentContextType } of comment.orderCommentItemReqList) {
+        const line = order.orderItemLst?.find(one => one.orderItemId === orderItemId) ?? refuse('商品不存在')
+        const goods = call.records.goods.find(({ productId }) => productId === line.productId)
+        goods?.commentLst.unshift({
+          icon: comment.isAnonymous ? '' : (call.member.icon ?? ''),
+          nickName: comment.isAnonymous ? '匿名用户' : (call.member.nickName ?? ''),
+          createdTimeStr: timeText(Date.now()),
+          deliveryLevel: comment.deliveryLevel,
+          content: content || '此用户没有填写评价',
+          commentContextType,
+          imageUrlLst,
+          commentReplayLst: [],
+        })
+      }
+      setState(order, statusOf(order.programme, '已完成'))
     }),
     change('deleteOrder', (order, all) => {
       if (!isIn(order, '已完成', '已取消')) refuse('进行中的订单不能删除')
