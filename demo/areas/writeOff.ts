@@ -1,6 +1,6 @@
 import type { writeOffRecord } from '@/types/order'
 import { received, statusOf, timeText } from '../orders/states'
-import { type Access, type Area, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { type Access, type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from './ledger'
 import { findOrder, setState } from './order'
 
@@ -19,6 +19,15 @@ const clerk: Access<MemberCall> = call => {
 function recordsOf({ records, member }: MemberCall): writeOffRecord[] {
   records.writeOffs[member.memberCode] ??= []
   return records.writeOffs[member.memberCode] as writeOffRecord[]
+}
+
+function handOut(call: MemberCall, orderNo: string) {
+  const order = findOrder(call, orderNo)
+  if (order.deliveryType !== 3) refuse('该订单不是自提订单')
+  if (order.orderFlow.stateValue !== statusOf(order.programme, '待收货')) refuse('该订单当前不能核销')
+  setState(order, received(order))
+  const { payAmount = 0 } = order
+  recordsOf(call).unshift({ id: Date.now(), orderNo, payAmount, createdTimeStr: timeText(Date.now()) })
 }
 
 export const area: Area = {
@@ -45,13 +54,11 @@ export const area: Area = {
       }
     }),
     service('mall-portal-api/api/member/info/listWriteOffData', clerk, call => paged(recordsOf(call), call)),
-    service('mall-portal-api/api/member/order/memberWriteOffOrder', clerk, (call, { orderNo }: { orderNo: string }) => {
-      const order = findOrder(call, orderNo)
-      if (order.deliveryType !== 3) refuse('该订单不是自提订单')
-      if (order.orderFlow.stateValue !== statusOf(order.programme, '待收货')) refuse('该订单当前不能核销')
-      setState(order, received(order))
-      const { payAmount = 0 } = order
-      recordsOf(call).unshift({ id: Date.now(), orderNo, payAmount, createdTimeStr: timeText(Date.now()) })
-    }),
+    service('mall-portal-api/api/member/order/memberWriteOffOrder', clerk, (call, { orderNo }: { orderNo: string }) =>
+      handOut(call, orderNo),
+    ),
+    ...inDomain('STORE_MAIN_DOMAIN', [
+      service('api/clerk/check', clerk, (call, { order_no }: { order_no: string }) => handOut(call, order_no)),
+    ]),
   ],
 }

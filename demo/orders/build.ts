@@ -155,7 +155,7 @@ function distinguish(order: DemoOrder, place: number) {
   }
   if (programme === 'store' && place === 3) pickUp(order)
   // A clerk of the mall hands out one now and has done so before.
-  if (programme === 'shop' && (place === 3 || (place > 6 && place % 2 === 1))) pickUp(order)
+  if (programme === 'shop' && (place === 4 || (place > 7 && place % 2 === 1))) pickUp(order)
 }
 
 function pickUp(order: DemoOrder) {
@@ -176,7 +176,7 @@ function pickUp(order: DemoOrder) {
 
 /** What is under way, and a long history of the mall's own orders. */
 export function seededOrders(goods: CatalogueGoods[]) {
-  const shop = [1, 2, 2, 3, 4, 4, 4, ...Array.from({ length: 41 }, (_, index) => (index % 7 ? 5 : 6))]
+  const shop = [1, 2, 2, 3, 3, 4, 4, 4, ...Array.from({ length: 41 }, (_, index) => (index % 7 ? 5 : 6))]
   let count = 0
   return Object.entries({ shop, ...states }).flatMap(([name, values]) =>
     values.map((state, place) => {

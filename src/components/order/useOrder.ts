@@ -27,6 +27,7 @@ export function useOrder(type: OrderProgrammeKey) {
 
   return {
     page,
+    orderNo,
     order: computed(() => (invitation ? (answer.value as TeamOrder)?.order : (answer.value as orderData))),
     team: computed(() => (invitation ? (answer.value as TeamOrder)?.team : undefined)),
     load: answer.load,
