@@ -81,18 +81,11 @@ function seeded() {
     ['每日签到', '每日签到', 5],
     ['订单抵扣', '订单抵扣', -40],
   ]
-  const commission: Kind[] = [
-    ['分销佣金', '来自好友的订单', 12.5],
-    ['分销佣金', '来自好友的订单', 8.8],
-    ['退款扣减', '退款扣减', -6],
-  ]
   fill('M10001', 'money', 328.5, 26, money)
   fill('M10001', 'asset1', 2460, 34, points)
   fill('M10001', 'frozen1', 120, 3, [['待收货赠送', '确认收货后可用', 40]])
   fill('M10001', 'asset2', 8800, 12, [['活动赠送', '购物金', 500]])
   fill('M10001', 'asset11', 380, 9, points)
-  fill('M10001', 'freezeIncome', 486.2, 47, commission)
-  fill('M10001', 'usableIncome', 215.6, 26, commission)
   fill('M10002', 'money', 12680.02, 23, money)
   return records.ledgers
 }

@@ -1,0 +1,22 @@
+import type { requestOptions } from '@/libs/http/types'
+import type { DomainKey } from '@/libs/tools/global/domain'
+
+const under =
+  (domain: DomainKey, base: string) =>
+  (service: string, data?: object): requestOptions => ({ domain, url: base + service, data })
+
+/** The services of each programme that members earn by. */
+export const distribution = under('DISTRIBUTION_DOMAIN', 'plugin/distribution/frontend/')
+export const teamDividend = under('TEAM_DIVIDNED_DOMAIN', 'plugin/team-dividend/front/')
+export const regionDividend = under('REGION_DIVIDEND_DOMAIN', 'plugin/region-dividend/api/')
+export const captainReward = under(
+  'CUSTOM_GROUP_BUYING_LEVEL_DOMAIN',
+  'plugin/CustomGroupBuyingLevel/frontend/members/infos/',
+)
+export const roleTeams = under('GROUP_BOOKING_ROLE_DOMAIN', 'plugin/group-booking-role/group/mine/')
+export const storeInvestment = under('STORE_MAIN_DOMAIN', 'api/merchant/')
+export const recruitment = under('MERCHANT_DOMAIN', 'plugin/merchant/frontend/')
+export const dealer = under('DEALER_DOMAIN', 'plugin/dealer/api/dealer/')
+
+/** How the distribution programme says yes. */
+export const isDistributor = (answer: unknown) => answer === true || Number(answer) === 1
