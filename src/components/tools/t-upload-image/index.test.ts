@@ -40,7 +40,7 @@ function anUploader(start: string[] = [], props: object = {}) {
     vi.spyOn(services, 'chooseImages').mockResolvedValue(
       files.map(({ path, size = 1 }) => ({ path, size, width: 1, height: 1 })),
     )
-    await drawn.get('.add').trigger('click')
+    await drawn.get('[aria-label=添加图片]').trigger('click')
     await flushPromises()
   }
   return { held, drawn, pick, fault: () => (control.vm as unknown as { fault(): string }).fault() }
@@ -85,5 +85,5 @@ it('takes pictures up to the size and the number given', async () => {
 
   await pick({ path: 'c' })
   expect(services.chooseImages).toHaveBeenLastCalledWith({ count: 1 })
-  expect(drawn.find('.add').exists()).toBe(false)
+  expect(drawn.find('[aria-label=添加图片]').exists()).toBe(false)
 })
