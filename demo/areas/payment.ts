@@ -1,10 +1,11 @@
 import { toDataURL } from 'qrcode'
 import type { payDetail, payResult, payType } from '@/types/checkout'
-import { addRecharge, type Bill, billOf, openTrade, settleTrade } from '../checkout/bills'
+import { type Bill, billOf, openTrade, settleTrade } from '../checkout/bills'
 import { cashierPath, serveCashier } from '../checkout/cashierPage'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { type Commit, commitPreOrder } from './checkout'
 import { book, held } from './ledger'
+import { addOrder } from './order'
 
 interface Payment {
   orderNo: string
@@ -103,7 +104,7 @@ const getPayType = (base: string) =>
 const atDesk: payType = { payType: 4, payTypeDesc: '到店现金支付' }
 
 export const area: Area = {
-  records: () => ({ recharges: new Map(), trades: new Map() }),
+  records: () => ({ trades: new Map() }),
   site: serveCashier,
   services: [
     getPayType('mall-portal-api/api/member/order'),
@@ -130,10 +131,12 @@ export const area: Area = {
     service(
       'mall-portal-api/api/member/info/recharge',
       signedIn,
-      ({ records, member }, { rechargeAmount }: { rechargeAmount: string }) => {
+      (call, { rechargeAmount }: { rechargeAmount: string }) => {
         const amount = Number(rechargeAmount)
         if (!(amount >= rechargeSetting.minAmount && amount <= rechargeSetting.maxAmount)) refuse('充值金额不正确')
-        return { orderNo: addRecharge(records, member.memberCode, amount) }
+        const sums = { productAmount: amount, totalAmount: amount, payAmount: amount }
+        const own = { ...sums, orderType: 2, deliveryType: 1, orderItemLst: undefined }
+        return { orderNo: addOrder(call, 'shop', [], own).orderNo }
       },
     ),
 

@@ -6,15 +6,16 @@ import { billOf, settleTrade, type Trade } from './bills'
 const style =
   'body{margin:0;padding:32px 20px;font:16px/1.6 sans-serif;color:#333;background:#f5f7fa;text-align:center}h1{margin:0 0 4px;font-size:18px}strong{display:block;margin:12px 0 24px;font-size:36px}button{display:block;width:100%;margin-top:12px;padding:12px;border:1px solid #ccd;border-radius:24px;background:#fff;color:inherit;font:inherit}button.main{border:0;background:#1677ff;color:#fff}p{color:#667}'
 
-const page = (title: string, content: string) =>
-  `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><h1>${title}</h1>${content}</html>`
+const page = (title: string, head: string, content: string) =>
+  `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style><h1>${head}</h1>${content}</html>`
 
-const ended = (title: string) => page(title, '<p>请点左上角返回商城</p>')
+const ended = (title: string) => page('收银台', title, '<p>请点左上角返回商城</p>')
 
 const choice = (way: string, amount: number, orderNo: string) =>
   page(
     `${way}收银台`,
-    `<p>演示支付，不会扣款</p><strong>￥${amount.toFixed(2)}</strong><p>订单 ${orderNo}</p><form method="post"><button class="main" name="answer" value="pay">确认付款</button><button name="answer" value="refuse">付款失败</button><button name="answer" value="close">关闭</button></form>`,
+    '演示支付，不会扣款',
+    `<strong>￥${amount.toFixed(2)}</strong><p>订单 ${orderNo}</p><form method="post"><button class="main" name="answer" value="pay">确认付款</button><button name="answer" value="refuse">付款失败</button><button name="answer" value="close">关闭</button></form>`,
   )
 
 export const cashierPath = (number: string) => `/cashier/${number}`

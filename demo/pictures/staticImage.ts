@@ -1,6 +1,12 @@
 import { backdrop, place, shadow, svg } from './svg'
 import type { Thing } from './things'
 
+const bankCard = (colour: string) => () =>
+  svg(
+    200,
+    200,
+    `<rect x="12" y="38" width="176" height="124" rx="18" fill="${colour}"/><path fill="#fff" fill-opacity=".85" d="M12 66h176v24H12zM32 122h56v14H32z"/>`,
+  )
 const alone = (thing: Thing) => () => svg(200, 200, place({ thing, x: 100, y: 100, size: 184 }))
 
 const ground = (width: number, height: number, from: string, to: string) =>
@@ -69,6 +75,16 @@ const images: Record<string, () => string> = {
   'app/pay-mode-balance.png': alone('purse'),
   'app/pay-mode-digital.png': alone('coin'),
   'app/pay-mode-see.png': alone('phone'),
+  'app/pay-mode-cash.png': alone('money'),
+  'app/pay-mode-join.png': bankCard('#3b6fd4'),
+  'app/pay-mode-yunfastpay.png': bankCard('#d4573b'),
+  'app/pay-mode-wx.png': () => svg(200, 200, `<rect width="200" height="200" rx="48" fill="#3fbf5c"/>${chat}`),
+  'app/pay-mode-alipay.png': () =>
+    svg(
+      200,
+      200,
+      '<rect width="200" height="200" rx="48" fill="#1677ff"/><text x="100" y="138" fill="#fff" font-size="112" font-family="sans-serif" text-anchor="middle">支</text>',
+    ),
   'app/online-service.png': alone('headphones'),
   'app/goods-off-shelf.png': alone('basket'),
   'icon_shop_order_send.png': alone('truck'),

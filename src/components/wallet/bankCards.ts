@@ -1,5 +1,7 @@
 import { events } from '@/libs/events'
 import { useSubmit } from '@/libs/mixins/submit'
+import { isOn } from '@/libs/utils/values'
+import type { memberBank } from '@/types/wallet'
 
 const service = (action: string) => `mall-portal-api/api/member/banks/${action}`
 
@@ -31,3 +33,9 @@ export function useBankCards() {
 /** The bank with the card's last digits. */
 export const cardLabel = ({ bankName, bankCard }: { bankName?: string; bankCard?: string }) =>
   `${bankName ?? ''}(${String(bankCard ?? '').slice(-4)})`
+
+export const cardBadges = ({ isDefault, isHj, isKf }: memberBank) => [
+  ...(isOn(isDefault) ? ['默认'] : []),
+  ...(isOn(isHj) ? ['汇聚认证'] : []),
+  ...(isOn(isKf) ? ['快付认证'] : []),
+]

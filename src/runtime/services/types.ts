@@ -78,6 +78,8 @@ export interface PaymentOrder {
   provider: 'wxpay' | 'alipay'
   /** As the payment's own server made it. */
   orderInfo: string | Record<string, unknown>
+  /** Goes to the platform's own payment for orders, where it has one. */
+  isOrder?: boolean
 }
 
 export interface Position {

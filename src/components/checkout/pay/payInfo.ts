@@ -1,0 +1,47 @@
+import { ref, shallowRef } from 'vue'
+import type { requestOptions } from '@/libs/http/types'
+import { sendFor } from '@/libs/mixins/request'
+import { currentPage } from '@/runtime/page'
+import type { payDetail } from '@/types/checkout'
+
+/** Where a programme tells how an order can be paid, if the mall doesn't. */
+const own: Record<string, Pick<requestOptions, 'url' | 'domain'>> = {
+  cashierDesk: { url: 'plugin/cashier-desk/api/order/getPayType', domain: 'CASHIER_DESK_DOMAIN' },
+  groupBookingRole: {
+    url: 'plugin/group-booking-role/group/active/getPayType',
+    domain: 'GROUP_BOOKING_ROLE_DOMAIN',
+  },
+}
+
+/** What an order costs and how it can be paid, as long as it can. */
+export function usePayInfo(type = '') {
+  const page = currentPage()
+  const detail = shallowRef<payDetail>()
+  /** Seconds until the order closes. */
+  const closeTime = ref(0)
+  /** What the platform said when the order couldn't be paid any more. */
+  const refusal = ref('')
+  /** There was no answer: whether the order is paid isn't known. */
+  const isUnknown = ref(false)
+  const isReading = ref(false)
+  let newest = 0
+
+  /** Answers whether the order can be paid. */
+  async function read(orderNo: string) {
+    newest += 1
+    const mine = newest
+    isReading.value = true
+    const service = own[type] ?? { url: 'mall-portal-api/api/member/order/getPayType' }
+    const answer = await sendFor<payDetail>(page, { ...service, data: { orderNo }, isShowLoad: true })
+    if (mine !== newest) return false
+
+    isReading.value = false
+    isUnknown.value = answer._failType === 'SystemError'
+    refusal.value = answer._ok || isUnknown.value ? '' : answer.message || answer._failMessage || ''
+    detail.value = answer._ok ? answer.data : undefined
+    closeTime.value = Number(detail.value?.orderAutoCloseTime) || closeTime.value
+    return answer._ok
+  }
+
+  return { detail, closeTime, refusal, isUnknown, isReading, read }
+}
