@@ -1,3 +1,4 @@
+import { application } from './customForm'
 import { home } from './home'
 import { mine } from './mine'
 import { showcase } from './showcase'
@@ -7,6 +8,8 @@ import { theme } from './theme'
 /** What the tenant has laid out in the design tool, by template type and id. */
 export const designs = (): Record<string, object> =>
   structuredClone({
+    '-1/default': application,
+    '-1/apply': application,
     '1/default': home,
     '2/default': tabbar,
     '3/default': mine,

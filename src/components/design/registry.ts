@@ -6,7 +6,7 @@ import type { templateContext } from '@/types/design'
 import { orderMenus } from './mine/orderMenus'
 
 /** Content that only its own page draws. */
-export type OwnBoxes = 'mine'
+export type OwnBoxes = 'mine' | 'form'
 
 /**
  * What a box is given beside its record: "page" boxes the page's scroll record, "content" boxes their run-time data,
@@ -29,6 +29,10 @@ const box = (group: BoxGroup, load: Box['load'], firstPicture?: Box['firstPictur
 
 /** One box serves the order menus of all sales programmes. */
 const orderMenu = box('mine', () => import('./v-mine-menu-order-box/index.vue'))
+
+const textField = box('form', () => import('./custom-form/TextField.vue'))
+const pickerField = box('form', () => import('./custom-form/PickerField.vue'))
+const optionsField = box('form', () => import('./custom-form/OptionsField.vue'))
 
 /**
  * The boxes that a template may name, each fetched when a template first needs it. A new one is a folder and a line here.
@@ -62,6 +66,19 @@ const boxes: Record<string, Box | undefined> = {
   VMineMenuCellBox: box('mine', () => import('./v-mine-menu-cell-box/index.vue')),
   VMineOrderTabsBox: box('mine', () => import('./v-mine-order-tabs-box/index.vue')),
   ...Object.fromEntries(Object.keys(orderMenus).map(name => [name, orderMenu])),
+  VCustomFormInput: textField,
+  VCustomFormTextarea: box('form', () => import('./custom-form/TextareaField.vue')),
+  VCustomFormIdentity: textField,
+  VCustomFormTel: textField,
+  VCustomFormDropdown: pickerField,
+  VCustomFormCitySelector: box('form', () => import('./custom-form/AreaField.vue')),
+  VCustomFormPictureUpload: box('form', () => import('./custom-form/PictureField.vue')),
+  VCustomFormDateSelector: pickerField,
+  VCustomFormTimeSelector: pickerField,
+  VCustomFormCheckbox: optionsField,
+  VCustomFormRadio: optionsField,
+  VCustomFormAgree: box('form', () => import('./custom-form/AgreeField.vue')),
+  VCustomFormSubmit: box('form', () => import('./custom-form/SubmitButton.vue')),
   VTabsBox: box('content', () => import('./v-tabs-box/index.vue')),
 }
 
