@@ -5,6 +5,7 @@ import { type OrderLine, orderOf, otherOrders, seededOrders } from '../orders/bu
 import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
 import { type DemoOrder, enter, moveOn, received, statusOf, timeText } from '../orders/states'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { shownTeam, teamOf } from './team'
 
 export type { OrderLine } from '../orders/build'
 export type { DemoProgramme } from '../orders/programmes'
@@ -74,8 +75,9 @@ function programmeServices(programme: DemoProgramme) {
   if (info) {
     services.push(
       service(info, signedIn, (call, { orderNo }: { orderNo: string }) => {
-        const order = shown(findOrder(call, orderNo))
-        return isTeamProgramme(programme) ? { order } : order
+        const order = findOrder(call, orderNo)
+        if (!isTeamProgramme(programme)) return shown(order)
+        return { order: shown(order), team: shownTeam(call.records, teamOf(call.records, call.member, order)) }
       }),
     )
   }
