@@ -35,9 +35,9 @@ export interface TeamChoice {
 
 const friends: teamMember[] = (
   [
-    ['阿喵', 'woman'],
+    ['阿喵', 'girl'],
     ['南风', 'man'],
-    ['糖糖妈妈', 'girl'],
+    ['糖糖妈妈', 'woman'],
     ['老陈', 'person'],
     ['青禾', 'woman'],
   ] as const

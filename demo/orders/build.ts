@@ -72,6 +72,7 @@ export function orderOf(programme: DemoProgramme, id: number, lines: OrderLine[]
     deliveryType: 2,
     deliveryTypeStr: '快递配送',
     createdTimeStr: timeText(createdAt),
+    ...(isTeamProgramme(programme) && { extendInfo: JSON.stringify({ activity_id: lines[0]?.goods.productId }) }),
     ...ownOf[programme],
   }
   describe(order, 1)

@@ -138,3 +138,14 @@ export interface writeOffRecord {
   payAmount: amount
   createdTimeStr: string
 }
+
+/** The doctor through whom an order was placed. */
+export interface orderDoctor {
+  write_off_code?: string
+  /** How the member reaches the doctor: 1 by phone, 2 by WeChat, whose code `qr_code` shows. */
+  type?: number
+  mobile?: string
+  qr_code?: string
+  department_name?: string
+  name?: string
+}

@@ -3,6 +3,7 @@ import { $vFN } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
 import { usePageBase } from '@/libs/mixins/pageBase'
 import { useRecord } from '@/libs/mixins/record'
+import type { shareOverride } from '@/libs/tools/global/share'
 import { currentPage } from '@/runtime/page'
 import type { orderData, teamData } from '@/types/order'
 import { type OrderProgrammeKey, orderProgramme } from './programmes'
@@ -18,15 +19,24 @@ export function orderService(type: OrderProgrammeKey): Pick<requestOptions, 'url
   return info ? { url: info, domain } : { url: 'mall-portal-api/api/member/order/getItem' }
 }
 
+/** What the page shares, if not what every page does. */
+export type OrderShare = (order: orderData, team?: teamData) => Promise<shareOverride | undefined> | undefined
+
 /** A page of one order, which it asks for each time it shows. */
-export function useOrder(type: OrderProgrammeKey) {
+export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
   const { orderNo } = currentPage().query
   const { appOrderCode, invitation } = orderProgramme(type)
 
   const answer = useRecord<orderData | TeamOrder>(() => ({ ...orderService(type), data: { orderNo } }), {
     isKept: false,
   })
+  const order = computed(() => (invitation ? (answer.value as TeamOrder)?.order : (answer.value as orderData)))
+  const team = computed(() => (invitation ? (answer.value as TeamOrder)?.team : undefined))
+
   const page = usePageBase({
+    async pageShareInitConfig() {
+      page.pageShareWxappData = await page.setSharePageConfig(order.value && (await share?.(order.value, team.value)))
+    },
     async _onMounted() {
       page.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(appOrderCode)}订单详情`
       await answer.load()
@@ -36,8 +46,8 @@ export function useOrder(type: OrderProgrammeKey) {
   return {
     page,
     orderNo,
-    order: computed(() => (invitation ? (answer.value as TeamOrder)?.order : (answer.value as orderData))),
-    team: computed(() => (invitation ? (answer.value as TeamOrder)?.team : undefined)),
+    order,
+    team,
     load: answer.load,
   }
 }
