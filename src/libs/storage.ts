@@ -3,6 +3,11 @@ import type { invoice, preOrderUpdate } from '@/types/checkout'
 import type { domainEntry, domainOverrides } from './tools/global/domain'
 import type { cacheLocation } from './tools/shop/address'
 
+interface paidOutside {
+  orderNo: string
+  orderType: string
+}
+
 /** Every key that the app keeps on the device, with what it carries. A missing key reads as "". */
 export interface StoredKeys {
   /** The login answer as JSON text; its presence is what the app takes for a login. */
@@ -30,6 +35,11 @@ export interface StoredKeys {
   orderUpdateList: true
   /** The pre-order that was last ordered, and its order: a step back leads to the order. */
   committedPreOrder: { key: string; orderNo: string }
+  /** A payment on its way to an outside checkout, and what is known of it when the member is back. */
+  alipayConfig: paidOutside & { outTrade?: string }
+  alipayConfigReturn: paidOutside
+  digitalPayConfig: paidOutside & { outTrade?: { payInfo?: string } }
+  digitalPayConfigReturn: paidOutside
   /** What changes a pre-order, on its way to the page where the member chooses. */
   orderAddressInfoUpdateModel: preOrderUpdate
   orderSelfAddressInfoUpdateModel: preOrderUpdate
