@@ -124,6 +124,8 @@ export function commitPreOrder(call: MemberCall, { confirmOrderKey, orderItemLst
 
   const own = orderFieldsOf(described, orderItemLst?.[0]?.customerNote ?? '', offlineMobile)
   const order = addOrder(call, chosen.programme, chosen.lines, own)
+  // A sum typed at a cashier desk names no goods.
+  if (!chosen.lines.length) order.orderItemLst = undefined
   chosen.orderNo = order.orderNo
   if (chosen.isFromCart) removeOrdered(call, chosen.lines)
   const coupon = call.records.memberCoupons[chosen.memberCode]?.find(

@@ -164,3 +164,18 @@ export interface payResult {
   /** For the payment service, as text. */
   outTrade?: string
 }
+
+/** How the platform lets members top up their balance. */
+export interface rechargeSetting extends payDetail {
+  /** Open if this is the number 1. */
+  isOpenRecharge?: unknown
+  isOpenCustom?: Flag
+  isOpenFixed?: Flag
+  fixedAmountLst?: amount[]
+  /** The limits count for amounts that the member types. */
+  isLimitRecharge?: Flag
+  isOpenMinAmount?: Flag
+  minAmount?: amount
+  isOpenMaxAmount?: Flag
+  maxAmount?: amount
+}

@@ -44,15 +44,15 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
 
   /**
    * Only the read that was started last counts. `prepare` may change the pre-order before the member sees it, and answers
-   * whether it did. Answers whether the service had the pre-order.
+   * whether it did. Answers whether the service has the pre-order, nothing if it can't be reached.
    */
-  async function read(prepare?: (found: preOrder) => Promise<boolean>): Promise<boolean> {
+  async function read(prepare?: (found: preOrder) => Promise<boolean>): Promise<boolean | undefined> {
     newest += 1
     const mine = newest
     const answer = await sendFor<preOrder>(page, { ...services.read, data: { confirmOrderKey: key } })
     if (answer._ok && (await prepare?.(answer.data))) return read()
     if (answer._ok && mine === newest) order.value = answer.data
-    return answer._ok
+    return answer._failType === 'SystemError' ? undefined : answer._ok
   }
 
   const updateOf = (change: Change, item?: preOrderItem): preOrderUpdate => ({

@@ -78,6 +78,7 @@ export const orderProgrammes = {
     list: 'plugin/cashier-desk/api/order/pageOrder',
     tabs: only(0, 1, 5, 6),
     confirm: { base: 'plugin/cashier-desk/api/order', isRead: true, isUpdated: true },
+    info: 'plugin/cashier-desk/api/order/getOrderItem',
   },
   integralShop: {
     appOrderCode: 'integral-shop',

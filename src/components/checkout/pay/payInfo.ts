@@ -26,21 +26,21 @@ export function usePayInfo(type = '') {
   const isReading = ref(false)
   let newest = 0
 
-  /** Answers whether the order can be paid. */
-  async function read(orderNo: string) {
+  /** Answers whether the order can be paid, nothing if that isn't known. */
+  async function read(orderNo: string): Promise<boolean | undefined> {
     newest += 1
     const mine = newest
     isReading.value = true
     const service = own[type] ?? { url: 'mall-portal-api/api/member/order/getPayType' }
     const answer = await sendFor<payDetail>(page, { ...service, data: { orderNo }, isShowLoad: true })
-    if (mine !== newest) return false
+    if (mine !== newest) return undefined
 
     isReading.value = false
     isUnknown.value = answer._failType === 'SystemError'
     refusal.value = answer._ok || isUnknown.value ? '' : answer.message || answer._failMessage || ''
     detail.value = answer._ok ? answer.data : undefined
     closeTime.value = Number(detail.value?.orderAutoCloseTime) || closeTime.value
-    return answer._ok
+    return isUnknown.value ? undefined : answer._ok
   }
 
   return { detail, closeTime, refusal, isUnknown, isReading, read }

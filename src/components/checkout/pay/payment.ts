@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { readonly, ref, shallowRef } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
 import { sendFor } from '@/libs/mixins/request'
@@ -22,8 +22,8 @@ export interface PayHost {
   type(): string
   /** The pay request, whose body gets these fields. */
   request(fields: { orderNo: string; payType: number }): requestOptions
-  /** Asks the platform whether the order can still be paid, and shows what it says. */
-  isPayable(orderNo: string): Promise<boolean>
+  /** Asks the platform whether the order can still be paid, and shows what it says. No answer: nobody knows. */
+  isPayable(orderNo: string): Promise<boolean | undefined>
 }
 
 export interface CardPayment extends Bill {
@@ -41,10 +41,13 @@ export function usePayment(host: PayHost) {
   const isBusy = ref(false)
   /** What the sheet for bank cards is open for. */
   const cardPayment = shallowRef<CardPayment>()
-  let orderNo = ''
+  /** Empty until the order stands. */
+  const orderNo = ref('')
   /** The way that was chosen when the road began. */
   let code = 0
   let road = 0
+  /** The last road may have ended in a payment. */
+  let isUnsure = false
 
   async function send<Data extends object>(options: requestOptions): Promise<Data | Failure> {
     const answer = await sendFor<Data | null>(page, options)
@@ -57,13 +60,17 @@ export function usePayment(host: PayHost) {
 
   const desk: Desk = {
     async request(fields) {
-      const options = host.request({ orderNo, payType: code, ...fields })
+      const options = host.request({ orderNo: orderNo.value, payType: code, ...fields })
       const result = await send<payResult>({ ...options, isShowLoad: true })
-      if (!isFailure(result)) orderNo = result.orderNo || orderNo
+      if (!isFailure(result) && result.orderNo) orderNo.value = result.orderNo
       return result
     },
     ask: (service, fields) =>
-      send({ url: `mall-portal-api/api/member/order/${service}`, data: { orderNo, ...fields }, isShowLoad: !!fields }),
+      send({
+        url: `mall-portal-api/api/member/order/${service}`,
+        data: { orderNo: orderNo.value, ...fields },
+        isShowLoad: !!fields,
+      }),
   }
 
   async function follow(way: PayWay): Promise<Outcome> {
@@ -79,24 +86,29 @@ export function usePayment(host: PayHost) {
     // The member has gone on meanwhile, and finds the order among the others.
     if (!page.isTop()) return $vFN.Tools.showToast({ title: '支付成功' })
     const next = payWays[code]?.next
-    if (next) page.replace(next, { orderNo })
-    else page.replace('packOrder/paySuccess/index', { id: orderNo, type: host.type() })
+    if (next) page.replace(next, { orderNo: orderNo.value })
+    else page.replace('packOrder/paySuccess/index', { id: orderNo.value, type: host.type() })
   }
 
   /** Some other road may have come to its end: the order itself tells. */
   async function isPaid() {
     const type = host.type()
     const service = orderService(isOrderProgramme(type) ? type : 'shop')
-    const answer = await sendFor<orderData & TeamOrder>(page, { ...service, data: { orderNo }, isErrorAlert: false })
+    const answer = await sendFor<orderData & TeamOrder>(page, {
+      ...service,
+      data: { orderNo: orderNo.value },
+      isErrorAlert: false,
+    })
     return answer._ok && !isEmpty((answer.data?.order ?? answer.data)?.paymentTimeStr)
   }
 
   /** Reads the order again. Answers whether it can still be paid; a paid one leads on. */
   async function review() {
-    const isPayable = await host.isPayable(orderNo)
+    const isPayable = await host.isPayable(orderNo.value)
+    isUnsure = isPayable === undefined
     if (isPayable) return true
     cardPayment.value = undefined
-    if (await isPaid()) succeed()
+    if (orderNo.value && (await isPaid())) succeed()
     return false
   }
 
@@ -134,6 +146,7 @@ export function usePayment(host: PayHost) {
     payType,
     isBusy,
     cardPayment,
+    orderNo: readonly(orderNo),
 
     /** `place` makes the order first, where there is none. */
     pay: (bill: Bill, place?: () => Promise<string | undefined>) =>
@@ -142,13 +155,14 @@ export function usePayment(host: PayHost) {
         const way = payWays[code]
         const fault = way ? way.fault?.(bill) : '请选择支付方式'
         if (fault) $vFN.Tools.showToast({ title: fault })
-        if (!way || fault) return 'away'
+        if (!way || fault || (isUnsure && !(await review()))) return 'away'
 
         const placed = place ? await place() : bill.orderNo
         if (placed === undefined) return 'away'
-        orderNo = placed
+        // An order that the pay request has made stays the one to pay.
+        orderNo.value = placed || orderNo.value
         if (!way.card) return follow(way)
-        cardPayment.value = { ...bill, orderNo, payType: code, way: way.card }
+        cardPayment.value = { ...bill, orderNo: orderNo.value, payType: code, way: way.card }
         return 'away'
       }),
 
@@ -171,9 +185,9 @@ export function usePayment(host: PayHost) {
       }),
 
     /** For each time the page shows: the member may have paid elsewhere meanwhile. */
-    async comeBack(id: string) {
+    async comeBack(id = '') {
       if (isBusy.value) return
-      if (!orderNo) return void (await host.isPayable(id))
+      if (!orderNo.value) return void (id && (await host.isPayable(id)))
       isBusy.value = true
       await review()
       isBusy.value = false
