@@ -54,15 +54,18 @@ function plant() {
 
 let regions: Map<string, regionNode[]> | undefined
 
+/** Provinces stand under "0". */
+export function regionsUnder(parent: string | number) {
+  regions ??= plant()
+  return regions.get(String(parent)) ?? []
+}
+
 export const area: Area = {
   services: [
     service(
       'mall-portal-api/api/member/address/getAddressLst',
       signedIn,
-      (_call, { parentId }: { parentId: string | number }) => {
-        regions ??= plant()
-        return regions.get(String(parentId)) ?? []
-      },
+      (_call, { parentId }: { parentId: string | number }) => regionsUnder(parentId),
     ),
   ],
 }
