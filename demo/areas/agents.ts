@@ -2,6 +2,7 @@ import { apply, commissionPage, isIn, rate, sinceOf, standingOf, totals } from '
 import { photo } from '../pictures/photo'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { customersOf } from './customers'
+import { keep } from './customForm'
 import { exact } from './ledger'
 import { regionsUnder } from './regions'
 
@@ -26,6 +27,11 @@ const agentDetail = (call: MemberCall) =>
   isIn(call, 'region')
     ? { member: call.member, agent_type: 2, province: '浙江省', city: '杭州市', created_at: sinceOf(call, 'region') }
     : null
+
+function applyWithForm(call: MemberCall, { form_data }: { form_data: string }) {
+  apply(call, 'store')
+  return keep(call, 'apply', form_data)
+}
 
 const shops = ['周记暖食铺', '青禾花店', '山野书店', '小满咖啡']
 const now = () => Math.floor(Date.now() / 1000)
@@ -102,7 +108,7 @@ export const area: Area = {
 
     ...inDomain('STORE_MAIN_DOMAIN', [
       store('config', () => ({
-        information_status: 0,
+        information_status: 1,
         form_id: 'apply',
         merchant_condition: 1,
         default_bg: '',
@@ -121,8 +127,8 @@ export const area: Area = {
           audit_time: sinceOf(call, 'store'),
         }
       }),
-      store('add', call => apply(call, 'store')),
-      store('save', call => apply(call, 'store')),
+      store('add', applyWithForm),
+      store('save', applyWithForm),
       service('/api/merchant/commission', signedIn, call => totals(call, 4)),
       store('commissionDetail', (call, { income_status }: { income_status: number }) =>
         commissionPage(call, 4, income_status, ({ line }) => ({

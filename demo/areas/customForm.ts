@@ -1,6 +1,5 @@
 import type { customFormAnswer } from '@/types/customForm'
-import type { storeInvestmentConfig } from '@/types/storeInvestment'
-import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
+import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
 
 interface Submission {
   id: number
@@ -16,7 +15,8 @@ declare module '../records' {
   }
 }
 
-function keep({ records, member }: MemberCall, decorationId: unknown, content: string) {
+/** Keeps a filled form for whoever reads it. */
+export function keep({ records, member }: MemberCall, decorationId: unknown, content: string) {
   const answers: customFormAnswer[] = JSON.parse(content || '[]')
   if (!Array.isArray(answers)) refuse('表单内容不正确')
   const { memberCode } = member
@@ -24,21 +24,6 @@ function keep({ records, member }: MemberCall, decorationId: unknown, content: s
   records.submissions.push({ id, memberCode, decorationId: String(decorationId ?? ''), content })
   return { id }
 }
-
-interface Application {
-  form_data: string
-  audit_status: number
-}
-
-/** Whoever brings in stores applies with a form, and waits for a review unless none is asked for. */
-function apply(call: MemberCall, { form_data, audit_status }: Application) {
-  const state = Number(audit_status) === 1 ? 'approved' : 'review'
-  const since = new Date().toLocaleString('sv-SE')
-  call.records.standings[`${call.member.memberCode}/store-merchants`] = { state, since }
-  return keep(call, 'apply', form_data)
-}
-
-const config = (): storeInvestmentConfig => ({ information_status: 1, form_id: 'apply', merchant_condition: 1 })
 
 export const area: Area = {
   records: () => ({ submissions: [] }),
@@ -59,10 +44,5 @@ export const area: Area = {
         return latest && { id: latest.id, customFormContent: latest.content }
       },
     ),
-    ...inDomain('STORE_MAIN_DOMAIN', [
-      service('api/merchant/config', signedIn, config),
-      service('api/merchant/add', signedIn, apply),
-      service('api/merchant/save', signedIn, apply),
-    ]),
   ],
 }
