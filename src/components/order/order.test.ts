@@ -1,0 +1,111 @@
+// @vitest-environment happy-dom
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $vFN, type MemberFacade } from '@/libs/facade'
+import { onPage } from '@/libs/mixins/testPage'
+import { storage } from '@/libs/storage'
+import { aSide } from '@/libs/testing'
+import { notices } from '@/runtime/notices'
+import type { orderData } from '@/types/order'
+import { type ActionRecord, useOrderActions } from './actions'
+import OrderSheet from './OrderSheet.vue'
+import type { OrderProgrammeKey } from './programmes'
+
+const post = vi.fn()
+const toLink = vi.fn()
+beforeEach(() => {
+  post.mockReset().mockResolvedValue({ _ok: true })
+  toLink.mockReset()
+  storage.remove('orderUpdateList')
+  const Tools = {
+    toLink,
+    toMoneyFormatShow: (value: unknown) => Number(value).toFixed(2),
+    assetsTransformShow: ({ value }: { value: unknown }) => Number(value) / 100,
+    getOriginalPrice: () => null,
+  }
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: Tools as never }))
+})
+
+const course = '{"type":"knowledge-payment","id":7}'
+const opens: [string, ActionRecord, OrderProgrammeKey, string | undefined, object?][] = [
+  ['C_PAY', {}, 'groupBuyingLevel', '/packOrder/pay/index', { type: 'groupBuyingLevel', id: 'A1' }],
+  ['C_PAY', {}, 'periodization', '/packOrder/periodization/pay/index', { type: 'periodization', id: 'A1' }],
+  ['C_COMMENT', {}, 'shop', '/packOrder/comment/index', { orderId: 'A1' }],
+  [
+    'C_COMMENT',
+    { extendInfo: course, orderItemLst: [{ orderItemId: 3 }] as never },
+    'shop',
+    '/plugins/knowledge-payment/evaluation-detail/index',
+    { id: 7, orderNo: 'A1', orderItemId: 3 },
+  ],
+  ['C_COMMENT', { extendInfo: 'knowledge-payment {' }, 'shop', '/packOrder/comment/index', { orderId: 'A1' }],
+  ['C_NEW', {}, 'shop', undefined],
+  ['toString', {}, 'shop', undefined],
+]
+it.each(opens)('%s of %o in %s opens %s', async (code, record, type, path, query) => {
+  const { self: act } = onPage(() => useOrderActions())
+
+  await act(code, { orderNo: 'A1', ...record }, type)
+
+  expect(toLink.mock.calls).toEqual(path ? [[{ path, query }]] : [])
+  expect(post).not.toHaveBeenCalled()
+  expect(Boolean(storage.get('orderUpdateList'))).toBe(Boolean(path))
+})
+
+it.each([
+  ['C_CANCEL', { orderNo: 'A1' }, true, false],
+  ['C_R_CANCEL', { rightNo: 'R1' }, true, true],
+  // A deleted order can't be read again.
+  ['C_DEL', { orderNo: 'A1' }, false, true],
+])('%s sends %o once it is confirmed, and only then', async (code, data, isReadAgain, isLeft) => {
+  vi.useFakeTimers()
+  const changed = vi.fn()
+  const { self: act, page } = onPage(() => useOrderActions({ isDetail: true, changed }))
+  const back = vi.spyOn(page, 'back')
+  const run = async (confirm: boolean) => {
+    act(code, { orderNo: 'A1', rightNo: 'R1' }, 'dealer')
+    await vi.advanceTimersByTimeAsync(0)
+    notices.questions[0]?.answer(confirm)
+    await vi.advanceTimersByTimeAsync(0)
+  }
+
+  await run(false)
+  expect(post).not.toHaveBeenCalled()
+
+  await run(true)
+  expect(post.mock.calls).toEqual([[expect.objectContaining({ data })]])
+  expect(changed).toHaveBeenCalledTimes(isReadAgain ? 1 : 0)
+  expect(storage.get('orderUpdateList')).toBe(true)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(back).toHaveBeenCalledTimes(isLeft ? 1 : 0)
+  vi.useRealTimers()
+})
+
+const draw = (order: Partial<orderData>) =>
+  mount(OrderSheet, { props: { order: order as orderData, isRightStatus: true }, global: { mocks: { $vFN } } })
+
+it('draws what is known of an order, however little or odd that is', () => {
+  const odd = { orderNo: 'A1', orderItemLst: [{ specsType: 2, spData: '{', rightStatus: 9, discountCacheLst: null }] }
+  expect(draw(odd as never).text()).toContain('A1')
+  expect(draw({}).text()).toContain('消费明细')
+})
+
+it.each([
+  [{ payAmount: 0, freightAmount: 0 }, ['实收金额'], ['运费金额']],
+  [
+    { useIntegral: 300, integralAmount: 3, deductDetailLst: [{ useIntegral: 300, integralTypeId: 2 }] },
+    ['积分抵扣3.00(3积分)'],
+    ['实收金额'],
+  ],
+  [{ useIntegral: 300, integralAmount: 3 }, ['积分抵扣3.00'], ['(']],
+  [{ deliveryType: 1, deliveryTypeStr: '无需配送', orderType: 2 }, ['订单类型充值订单'], ['收货地址']],
+  [
+    { deliveryType: 3, deliveryTypeStr: '自提', orderOfflineAddressRes: { city: '杭州', name: '总店', mobile: '1' } },
+    ['自提信息杭州总店'],
+    ['预留手机号'],
+  ],
+])('shows of %o %o, but not %o', (order, shown, hidden) => {
+  const text = draw(order).text().replace(/\s/g, '')
+  for (const part of shown) expect(text).toContain(part)
+  for (const part of hidden) expect(text).not.toContain(part)
+})
