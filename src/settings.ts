@@ -22,6 +22,13 @@ export interface AppSettings {
    * but one, as in "api.NAME.example", with commas between them.
    */
   teamTradePlatforms: string
+  /** Where short videos go when the platform could not take them: the address of the object storage, with a final "/". */
+  ossUploadUrl: string
+  ossAccessKeyId: string
+  /** Whoever can open the app can read it: leave it empty on the web. */
+  ossAccessKeySecret: string
+  /** How many hours a permission to upload holds. */
+  ossPolicyHours: string
   appEditionMode: 'base' | 'senior'
 }
 
@@ -34,6 +41,10 @@ export const demoSettings: AppSettings = {
   channelType: 'H5',
   mapTiles: '',
   teamTradePlatforms: '',
+  ossUploadUrl: '',
+  ossAccessKeyId: '',
+  ossAccessKeySecret: '',
+  ossPolicyHours: '24',
   appEditionMode: 'base',
 }
 

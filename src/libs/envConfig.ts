@@ -18,6 +18,12 @@ export const envConfig = {
   channelType: settings.channelType,
   mapTiles: settings.mapTiles,
   teamTradePlatforms: settings.teamTradePlatforms.split(',').filter(Boolean),
+  objectStorage: {
+    url: settings.ossUploadUrl,
+    accessKeyId: settings.ossAccessKeyId,
+    accessKeySecret: settings.ossAccessKeySecret,
+    policyHours: Number(settings.ossPolicyHours),
+  },
   env: {
     app: {
       config: {

@@ -1,6 +1,7 @@
 import { createStorage } from '@/runtime/storage'
 import type { invoice, preOrderUpdate } from '@/types/checkout'
 import type { domainEntry, domainOverrides } from './tools/global/domain'
+import type { chosenVideo } from './tools/global/media'
 import type { cacheLocation } from './tools/shop/address'
 
 interface paidOutside {
@@ -31,6 +32,8 @@ export interface StoredKeys {
   customFormSubmitState: Record<string, { time: number; submitId: unknown }>
   isFirstDay: { value: 0 | 1; time: number }
   cacheLocation: cacheLocation
+  /** The video that goes with a short video or a post on its way to publication. */
+  shortVideoReleaseRelatedVideoData: chosenVideo
   /** An order has changed: the order lists load anew when they show. */
   orderUpdateList: true
   /** The pre-order that was last ordered, and its order: a step back leads to the order. */
