@@ -1,0 +1,110 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $vFN, type MemberFacade } from '@/libs/facade'
+import type { requestOptions } from '@/libs/http/types'
+import { onPage } from '@/libs/mixins/testPage'
+import { storage } from '@/libs/storage'
+import { $store } from '@/libs/store'
+import { aSide } from '@/libs/testing'
+import { notices } from '@/runtime/notices'
+import type { preOrder } from '@/types/checkout'
+import { type ConfirmOptions, useConfirmOrder } from './confirmOrder'
+
+vi.mock('@/libs/mixins/pageBase', () => ({ usePageBase: (own: object) => own }))
+
+const address = { id: 1, province: '浙江省' }
+const aPreOrder = (own: Partial<preOrder> = {}): preOrder => ({
+  deliveryType: 2,
+  productType: 1,
+  memberReceiveAddress: address,
+  isSupportReceiveAddress: 1,
+  payAmount: '9.90',
+  itemCacheList: [{ orderItemKey: 'item-1' }],
+  ...own,
+})
+
+const post = vi.fn()
+const toLink = vi.fn()
+let answers: Record<string, object>
+
+beforeEach(() => {
+  storage.remove('committedPreOrder')
+  $store.set_selfDeliveryContact({ name: '', mobile: '13800000000' })
+  answers = { commitConfirmOrder: { _ok: true, data: { orderNo: 'A1', isNeedPay: 1 } }, updateOrderFreight: {} }
+  post.mockReset().mockImplementation(async ({ url }: requestOptions) => answers[url.split('/').at(-1) ?? ''])
+  toLink.mockReset()
+  const getAuthAppItemName = () => '平台'
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: { toLink, getAuthAppItemName } }))
+})
+
+/** The confirm page of a pre-order, as it stands once it has shown. */
+async function open(found: Partial<preOrder> = {}, options: ConfirmOptions = { type: 'shop' }) {
+  answers.getConfirmOrder = { _ok: true, data: aPreOrder(found) }
+  const { page, self } = onPage(() => useConfirmOrder(options))
+  const replace = vi.spyOn(page, 'replace')
+  await self.base._onMounted()
+  return { ...self, replace }
+}
+const calls = (service: string) => post.mock.calls.map(([{ url }]) => url).filter(url => url.endsWith(service))
+
+it.each<[fault: string, found: Partial<preOrder>, looksAt?: number, mobile?: string]>([
+  ['请选择收货地址', { memberReceiveAddress: null }],
+  ['当前收货地址不支持配送', { isSupportReceiveAddress: 0 }],
+  ['请选择自提地址', { deliveryType: 3 }],
+  ['自提预留手机号不能为空', { deliveryType: 3, offlineAddress: address }, 3, ''],
+  ['自提预留手机号格式不正确', { deliveryType: 3, offlineAddress: address }, 3, '10800000000'],
+  // A tab was tapped, and nothing chosen under it.
+  ['请选择自提地址', {}, 3],
+  ['请选择收货地址', { deliveryType: 3, offlineAddress: address }, 2],
+])('asks to mend what is missing: %s', async (fault, found, looksAt, mobile = '13800000000') => {
+  const { submitOrder, deliveryType } = await open(found)
+  if (looksAt) deliveryType.value = looksAt
+  $store.set_selfDeliveryContact({ name: '', mobile })
+
+  await submitOrder()
+
+  expect(notices.toast?.title).toBe(fault)
+  expect(calls('commitConfirmOrder')).toEqual([])
+})
+
+it('places one order, whatever the member taps, and leads back to it', async () => {
+  const { submitOrder, base, replace } = await open({}, { type: 'freeGiving', payAs: 'freeGivingReceive' })
+
+  await Promise.all([submitOrder(), submitOrder()])
+  await submitOrder()
+
+  expect(calls('commitConfirmOrder')).toEqual(['plugin/free-giving/api/give/commitConfirmOrder'])
+  const query = { id: 'A1', type: 'freeGivingReceive', isNeedPay: 1 }
+  expect(toLink.mock.calls).toEqual([[{ path: '/packOrder/pay/index', query }]])
+  await base._onMounted()
+  expect(replace).toHaveBeenCalledWith('packOrder/mergeList/index', { type: 'freeGivingReceive' })
+})
+
+it('tells of a refusal on a page of its own, but stays when nobody knows whether there is an order', async () => {
+  const { submitOrder, replace } = await open()
+
+  answers.commitConfirmOrder = { _ok: false, _failType: 'SystemError', _failMessage: '系统异常' }
+  await submitOrder()
+  expect(replace).not.toHaveBeenCalled()
+  expect(calls('getConfirmOrder')).toHaveLength(2)
+
+  answers.commitConfirmOrder = { _ok: false, _failType: true, message: '满100&减10 已抢完' }
+  await submitOrder()
+  const [, query] = replace.mock.calls[0] ?? []
+  expect(decodeURIComponent(String(query?.msg))).toBe('满100&减10 已抢完')
+  expect(query?.msg).not.toContain('&')
+})
+
+it('has supplied goods priced for freight before the member sees them', async () => {
+  const supplied = (isScm: number, scmType: number) => ({
+    orderItemKey: `${isScm}${scmType}`,
+    orderProductLst: [{ isScm, scmType }] as never,
+  })
+  await open({ itemCacheList: [supplied(1, 1), supplied(1, 2), supplied(0, 1)] })
+
+  expect(post.mock.calls.map(([{ url }]) => url.split('/').at(-1))).toEqual([
+    'getConfirmOrder',
+    'updateOrderFreight',
+    'getConfirmOrder',
+  ])
+})

@@ -1,0 +1,187 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { $vFN, type MemberFacade } from '@/libs/facade'
+import type { requestOptions } from '@/libs/http/types'
+import { onPage } from '@/libs/mixins/testPage'
+import { aSide } from '@/libs/testing'
+import { services } from '@/runtime/services'
+import type { memberBank } from '@/types/wallet'
+import { type CardPayment, usePayment } from './payment'
+
+type Trouble = 'refused' | 'unanswered' | 'unanswered though paid'
+
+const silence = { _ok: false, _failType: 'SystemError', _failMessage: '系统异常' }
+const refusal = { _ok: false, _failType: true, message: '支付失败' }
+const ok = (data: object = {}) => ({ _ok: true, data })
+
+/** The platform, the payment services behind it, and how often they took the money for the one order. */
+let mall: { taken: number; trouble?: Trouble; told: string[]; cancelled: number }
+
+/** Here the money moves, or doesn't. */
+function take() {
+  const { trouble } = mall
+  mall.trouble = undefined
+  if (!trouble || trouble === 'unanswered though paid') mall.taken += 1
+  if (!trouble) return ok()
+  return trouble === 'refused' ? refusal : silence
+}
+
+const outTrades: Record<number, string> = {
+  3: '{"packageValue":"Sign=WXPay"}',
+  5: '{"package":"Sign=WXPay"}',
+  7: 'app_id=1&sign=x',
+  12: '{"package":"Sign=WXPay"}',
+  17: '{"qrData":"https://pay.example/1"}',
+  18: '{"qrData":"https://pay.example/1"}',
+  19: 'trade-1',
+}
+
+async function post({ url, data }: requestOptions) {
+  const { payType, smsCode } = data as { payType: number; smsCode?: string }
+  const service = url.split('/').at(-1)
+  if (service === 'getPayType') return mall.taken ? { ...refusal, message: '订单已支付' } : ok()
+  if (service === 'getItem') return ok({ paymentTimeStr: mall.taken ? '2026-12-23 10:00:00' : '' })
+  if (service === 'getHjSmsPayCode') return ok({ mchReqTime: '1', outTradeNo: '2' })
+  if (service === 'confirmYunFastPay') return take()
+  if (service !== 'payOrder') return ok()
+  return payType in outTrades || (payType === 8 && !smsCode) ? ok({ outTrade: outTrades[payType] }) : take()
+}
+
+beforeEach(() => {
+  mall = { taken: 0, told: [], cancelled: 0 }
+  Object.assign(
+    $vFN,
+    aSide<MemberFacade>({
+      Http: { post: vi.fn(post) as never },
+      Tools: {
+        getChannelType: () => 'ANDROID',
+        showToast: options => void mall.told.push(options?.title ?? ''),
+        toLink: () => {},
+      },
+    }),
+  )
+  vi.spyOn(services, 'requestPayment').mockImplementation(async () => {
+    if (!take()._ok) throw new Error('cancelled')
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+function openPayPage(payType: number) {
+  const opened = onPage(() =>
+    usePayment({
+      type: () => 'shop',
+      request: data => ({ url: 'order/payOrder', data }),
+      async isPayable(orderNo) {
+        const { _ok } = await $vFN.Http.post({ url: 'order/getPayType', data: { orderNo } })
+        return _ok
+      },
+    }),
+  )
+  const payment = opened.self
+  payment.payType.value = payType
+  const replace = vi.spyOn(opened.page, 'replace')
+  const bill = { orderNo: 'A1', payAmount: '9.90', usableAmount: '9.90' }
+
+  /** All that the member does to pay. */
+  async function pay() {
+    await payment.pay(bill)
+    const card = payment.cardPayment.value as CardPayment
+    if (card) {
+      const references = await payment.sendCode(card, { id: 1 } as memberBank)
+      await payment.payByCard(card, { ...references, smsCode: '1234' })
+    }
+    if (payType === 17 || payType === 18) {
+      // On the cashier's own page, and then back.
+      take()
+      await payment.comeBack('A1')
+    }
+  }
+  const isTold = () => replace.mock.calls.some(([route]) => route === 'packOrder/paySuccess/index')
+  return { ...opened, payment, pay, isTold }
+}
+
+describe.each([1, 2, 3, 5, 7, 8, 12, 17, 18, 19, 48])('pay type %i', payType => {
+  it('takes the money once and says so', async () => {
+    const { pay, isTold } = openPayPage(payType)
+    await pay()
+    expect([mall.taken, isTold()]).toEqual([1, true])
+  })
+
+  it.each<Trouble>(['refused', 'unanswered'])('can be paid again when it was %s', async trouble => {
+    const { pay, payment, isTold } = openPayPage(payType)
+    mall.trouble = trouble
+    await pay()
+    expect([mall.taken, isTold(), payment.isBusy.value]).toEqual([0, false, false])
+
+    await pay()
+    expect([mall.taken, isTold()]).toEqual([1, true])
+  })
+
+  it('tells of a payment whose answer never came', async () => {
+    const { pay, isTold } = openPayPage(payType)
+    mall.trouble = 'unanswered though paid'
+    await pay()
+    expect([mall.taken, isTold()]).toEqual([1, true])
+  })
+
+  it('takes quick taps for one', async () => {
+    const { pay, payment, isTold } = openPayPage(payType)
+    const bill = { orderNo: 'A1', payAmount: '9.90', usableAmount: '9.90' }
+    await Promise.all([pay(), payment.pay(bill), payment.pay(bill)])
+    expect([mall.taken, isTold()]).toEqual([1, true])
+  })
+})
+
+it('lets nothing be paid while it is not known whether the order is paid', async () => {
+  const { self: payment } = onPage(() =>
+    usePayment({
+      type: () => 'shop',
+      request: data => ({ url: 'order/payOrder', data }),
+      isPayable: async () => undefined,
+    }),
+  )
+  payment.payType.value = 1
+  mall.trouble = 'unanswered though paid'
+  const bill = { orderNo: 'A1', payAmount: 1 }
+
+  await payment.pay(bill)
+  await payment.pay(bill)
+
+  expect(mall.taken).toBe(1)
+})
+
+it('gives up on a payment app that never answers, and still honours its late success', async () => {
+  const { payment, isTold } = openPayPage(3)
+  let answer = () => {}
+  vi.mocked(services.requestPayment).mockReturnValue(
+    new Promise(resolve => {
+      answer = resolve
+    }),
+  )
+  const paying = payment.pay({ orderNo: 'A1', payAmount: 1 })
+  await vi.waitFor(() => expect(services.requestPayment).toHaveBeenCalled())
+  expect(payment.isBusy.value).toBe(true)
+
+  payment.giveUp()
+  expect(payment.isBusy.value).toBe(false)
+  answer()
+  await paying
+
+  expect(isTold()).toBe(true)
+})
+
+it.each([
+  [2, 'H5', '余额不足'],
+  [3, 'H5', '请在微信内使用'],
+  [7, 'H5', '请在App内使用支付宝支付'],
+  [14, 'ANDROID', 'APP内暂不支持数字人民币'],
+  [99, 'ANDROID', '请选择支付方式'],
+] as const)('says why pay type %i can’t be taken, and sends nothing', async (payType, channel, text) => {
+  $vFN.Tools.getChannelType = () => channel
+  const { payment } = openPayPage(payType)
+
+  await payment.pay({ orderNo: 'A1', payAmount: '100.5', usableAmount: '99.5' })
+
+  expect(mall.told).toEqual([text])
+  expect($vFN.Http.post).not.toHaveBeenCalled()
+})

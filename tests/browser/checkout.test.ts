@@ -1,0 +1,68 @@
+import { expect, it } from 'vitest'
+import { addPreOrder } from '../../demo/areas/checkout'
+import type { MemberCall } from '../../demo/service'
+import { openApp } from './support'
+
+/** A member on the confirm page of one goods, whose price is between the two. */
+async function openConfirmPage(from: number, to: number) {
+  const app = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  const { records } = app
+  const goods = records.goods.find(({ salePrice }) => salePrice >= from && salePrice < to)
+  const call = { records, member: { memberCode: 'M10001' } } as MemberCall
+  const key = addPreOrder(call, 'shop', goods ? [{ goods, sku: goods.skuStockLst[0], buyNum: 1 }] : [])
+  await app.goTo(`#/packOrder/shop/confirm/index?key=${key}`)
+  return { ...app, top: app.page.locator('.page.top'), price: goods?.salePrice ?? 0 }
+}
+
+it('leads from the pre-order through coupon and note to the paid order', async () => {
+  const { top, route, records, price } = await openConfirmPage(200, 300)
+  const sum = (amount: number) => top.getByRole('button', { name: '提交订单' }).locator('..').getByText(`${amount}.00`)
+  await sum(price).waitFor()
+
+  await top.getByRole('button', { name: '优惠券 未选择' }).tap()
+  await top.getByRole('button', { name: '使用', exact: true }).first().tap()
+  await sum(price - 30).waitFor()
+
+  await top.getByText('填写订单备注信息').tap()
+  await top.getByLabel('订单备注').fill('满100&减10，放门口 #3')
+  await top.getByRole('button', { name: '确定' }).tap()
+  await top.getByText('放门口').waitFor()
+
+  await top.getByRole('button', { name: '提交订单' }).tap()
+  await top.getByText('支付剩余时间').waitFor()
+  await top.getByText('余额支付').tap()
+  await top.getByRole('button', { name: '确定支付' }).tap()
+  await top.getByText('支付成功').first().waitFor()
+
+  const [order] = records.orders.M10001 ?? []
+  expect(order).toMatchObject({ payAmount: price - 30, customerNote: '满100&减10，放门口 #3', payTypeStr: '余额支付' })
+  await top.getByRole('button', { name: '查看订单' }).tap()
+  await expect.poll(route).toContain('packOrder/mergeList/index')
+  await top.getByText(`订单编号：${order?.orderNo}`).locator('..').getByText('待发货').waitFor()
+})
+
+it('knows after a visit to an outside cashier, and after a reload, whether the order is paid', async () => {
+  const { page, top, route, records } = await openConfirmPage(20, 60)
+  const cashier = page.frameLocator('iframe')
+  const payOutside = async (button: string) => {
+    await top.getByText('支付宝').tap()
+    await top.getByRole('button', { name: '确定支付' }).tap()
+    await cashier.getByRole('button', { name: button }).tap()
+    await cashier.getByText('请点左上角返回商城').waitFor()
+    await top.getByRole('button', { name: '返回' }).tap()
+  }
+  await top.getByRole('button', { name: '提交订单' }).tap()
+  await top.getByText('支付剩余时间').waitFor()
+  const payPage = await route()
+
+  await payOutside('付款失败')
+  await top.getByText('支付剩余时间').waitFor()
+  await page.reload()
+  await top.getByText('支付剩余时间').waitFor()
+  await payOutside('确认付款')
+  await expect.poll(route).toContain('packOrder/paySuccess/index')
+
+  await page.goto(`${page.url().split('#')[0]}#/${payPage}`)
+  await top.getByText('订单已支付', { exact: true }).waitFor()
+  expect(records.orders.M10001?.[0]?.payTypeStr).toBe('支付宝')
+})
