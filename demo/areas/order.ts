@@ -1,9 +1,11 @@
 import type { goodsComment } from '@/types/goods'
 import type { orderCount } from '@/types/member'
 import type { orderData } from '@/types/order'
+import { returnDeductions } from '../checkout/preOrder'
 import { type OrderLine, orderOf, otherOrders, seededOrders } from '../orders/build'
 import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
 import { type DemoOrder, enter, moveOn, received, statusOf, timeText } from '../orders/states'
+import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { shownTeam, teamOf } from './team'
 
@@ -92,9 +94,9 @@ function programmeServices(programme: DemoProgramme) {
   return inDomain(domain, services)
 }
 
-const change = (name: string, step: (order: DemoOrder, all: DemoOrder[]) => void) =>
+const change = (name: string, step: (order: DemoOrder, all: DemoOrder[], records: DemoRecords) => void) =>
   service(`mall-portal-api/api/member/order/${name}`, signedIn, (call, { orderNo }: { orderNo: string }) =>
-    step(findOrder(call, orderNo), ordersOf(call)),
+    step(findOrder(call, orderNo), ordersOf(call), call.records),
   )
 
 interface Comment {
@@ -112,9 +114,10 @@ export const area: Area = {
   records: ({ goods }) => ({ orders: { M10001: seededOrders(goods), M10002: otherOrders(goods) } }),
   services: [
     ...demoProgrammes.flatMap(programmeServices),
-    change('cancelOrder', order => {
+    change('cancelOrder', (order, _all, records) => {
       if (!isIn(order, '待付款', '待支付')) refuse('订单已支付，不能取消')
       setState(order, statusOf(order.programme, '已取消'))
+      returnDeductions(records, order)
     }),
     change('confirmReceipt', order => {
       if (!isIn(order, '待收货')) refuse('订单还不能确认收货')

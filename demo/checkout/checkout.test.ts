@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { checkoutCoupon, preOrder } from '@/types/checkout'
 import { createDemoPlatform } from '..'
+import { held } from '../areas/ledger'
 
 /** A logged-in member with a pre-order of one goods, and the platform's services. */
 async function start(buyNum = 1) {
@@ -50,6 +51,13 @@ it('lets the sums follow a coupon and points, to the cent, up to the order', asy
   const order = await mall<{ orderNo: string; isNeedPay: number }>('commitConfirmOrder', key)
   expect(order.data.isNeedPay).toBe(1)
   expect(records.orders.M10001?.[0]).toMatchObject({ orderNo: order.data.orderNo, payAmount: item?.payAmount })
+
+  const isGood = () => records.memberCoupons.M10001?.find(({ id }) => id === coupon.memberCouponId)?.expireStatus === 1
+  const used = Number(item?.integralTypeDeductLst?.[0]?.useIntegral)
+  const points = held(records, 'M10001', 'asset1')
+  expect(isGood()).toBe(false)
+  await mall('cancelOrder', { orderNo: order.data.orderNo })
+  expect([isGood(), held(records, 'M10001', 'asset1')]).toEqual([true, points + used])
 })
 
 it('makes one order of a pre-order, whoever asks again', async () => {

@@ -2,11 +2,12 @@ import { randomUUID } from 'node:crypto'
 import type { checkoutAddress, checkoutCoupon, invoice, preOrder } from '@/types/checkout'
 import type { orderAddress, orderData } from '@/types/order'
 import { couponsOf } from '../areas/coupon'
-import { exact } from '../areas/ledger'
+import { book, exact } from '../areas/ledger'
 import { assetsOf } from '../areas/mine'
 import type { DemoProgramme, OrderLine } from '../areas/order'
 import { lineOf } from '../orders/build'
-import { timeText } from '../orders/states'
+import { type DemoOrder, timeText } from '../orders/states'
+import type { DemoRecords } from '../records'
 import { type MemberCall, refuse } from '../service'
 
 declare module '../records' {
@@ -55,19 +56,17 @@ export function findPreOrder({ records, member }: MemberCall, key: unknown) {
   return found?.memberCode === member.memberCode ? found : refuse('订单已失效，请重新下单')
 }
 
-const home: checkoutAddress = {
+/** The chosen address, at first the member's default one. */
+const addressOf = ({ member }: MemberCall, _id: unknown): checkoutAddress | undefined => ({
   id: 1,
-  name: '林小满',
-  mobile: '13800000000',
+  name: member.nickName,
+  mobile: member.mobile,
   province: '浙江省',
   city: '杭州市',
   region: '西湖区',
   street: '文新街道',
   detailAddress: '竞舟路 88 号 3 幢 1202 室',
-}
-
-/** The chosen address, at first the member's default one. */
-const addressOf = (_call: MemberCall, _id: unknown): checkoutAddress | undefined => home
+})
 
 /** Where this pre-order can be picked up. */
 export function pointsOf({ records }: MemberCall): (checkoutAddress & { name: string })[] {
@@ -220,5 +219,18 @@ export function orderFieldsOf(
     }),
     extendInfo,
     customerNote,
+  }
+}
+
+/** A cancelled order gives back what it was paid with in part. */
+export function returnDeductions(records: DemoRecords, { orderNo, deductDetailLst = [] }: DemoOrder) {
+  const chosen = [...records.preOrders.values()].find(one => one.orderNo === orderNo)
+  if (!chosen) return
+  const { memberCode, memberCouponId } = chosen
+  const coupon = records.memberCoupons[memberCode]?.find(({ id }) => same(id, memberCouponId))
+  if (coupon) coupon.expireStatus = 1
+  for (const { integralTypeId, useIntegral } of deductDetailLst) {
+    const movement = { tradeTypeName: '抵扣退回', tradeDesc: `订单 ${orderNo}`, change: Number(useIntegral) }
+    book(records, memberCode, `asset${integralTypeId}`, movement)
   }
 }
