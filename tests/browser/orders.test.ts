@@ -60,6 +60,17 @@ it('comments an order once, back to a list that knows it', async () => {
   ).toHaveLength(1)
 })
 
+it('shows an order again that could not be fetched', async () => {
+  const { page, top, tap, goTo } = await openOrder('packOrder/mergeList/index')
+  await top.locator('.card').first().waitFor()
+  await page.route('**/order/getItem', call => call.abort(), { times: 1 })
+  await goTo('#/packOrder/shop/info/index?orderNo=20260000008996')
+
+  await tap('重新加载')
+
+  await top.getByText('竞舟路').waitFor()
+})
+
 it('invites friends into a forming team, whose link guests can open', async () => {
   const { page, top, tap, goTo } = await openOrder('packOrder/groupBooking/info/index?orderNo=20260000008924')
   await top.getByText('距离成团还差').waitFor()
