@@ -27,8 +27,9 @@ const way = [
 function eventsOf({ orderFlow, changedAt }: DemoOrder) {
   const isThere = orderFlow.stateDesc !== '待收货'
   const pace = changedAt ? 8000 : 3 * 36e5
-  const from = changedAt ?? Date.now() - 4 * pace
-  const done = isThere ? way.length : Math.min(way.length - 1, 1 + Math.floor((Date.now() - from) / pace))
+  const since = changedAt ?? Date.now() - 4 * pace
+  const done = isThere ? way.length : Math.min(way.length - 1, 1 + Math.floor((Date.now() - since) / pace))
+  const from = Math.min(since, Date.now() - (done - 1) * pace)
   return way
     .slice(way.length - done)
     .map((context, index) => ({ context, time: timeText(from + (done - 1 - index) * pace) }))
