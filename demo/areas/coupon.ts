@@ -23,7 +23,7 @@ export interface DemoCoupon extends couponItem {
 const day = 86400
 
 function offered(): DemoCoupon[] {
-  const today = Math.floor(Date.now() / 1000 / day) * day
+  const today = Date.parse(`${timeText(Date.now()).slice(0, 10)}T00:00+08:00`) / 1000
   const coupon = (id: number, couponName: string, own: Partial<DemoCoupon>): DemoCoupon => ({
     id,
     couponName,
@@ -34,7 +34,7 @@ function offered(): DemoCoupon[] {
     discountNote: '',
     useRuleNote: '全场通用，不与其他优惠券同时使用',
     startTime: today - 3 * day,
-    expireTime: today + 27 * day,
+    expireTime: today + 28 * day - 60,
     limit: 1,
     ...own,
   })

@@ -1,5 +1,5 @@
 import type { goodsItem, productAttribute, productBrand } from '@/types/goods'
-import type { CatalogueGoods } from '../catalogue'
+import { type CatalogueGoods, labels } from '../catalogue'
 import { type Area, anyone, paged, service } from '../service'
 
 interface Search {
@@ -10,6 +10,7 @@ interface Search {
   minPrice?: number
   maxPrice?: number
   productName?: string
+  labelId?: number | string
   /** 0 as the mall lays them out, 1 sales, 2 newest, 3 price. */
   sortColumn?: number
   /** 1 downward, 2 upward. */
@@ -60,7 +61,9 @@ function search(goods: CatalogueGoods[], wanted: Search) {
       (!texts.length || one.productAttributeLst.some(({ attributeValue }) => texts.includes(attributeValue))) &&
       one.salePrice >= (wanted.minPrice ?? 0) &&
       one.salePrice <= (wanted.maxPrice ?? Number.POSITIVE_INFINITY) &&
-      one.productName.toLowerCase().includes(words),
+      one.productName.toLowerCase().includes(words) &&
+      (!wanted.labelId ||
+        one.productLabelLst.some(({ labelName }) => labelName === labels[Number(wanted.labelId) - 1])),
   )
   const key = sortKeys[Number(wanted.sortColumn)]
   const direction = Number(wanted.sortRule) === 2 ? 1 : -1

@@ -94,7 +94,8 @@ const commentsOf = (productId: number, picture: string): goodsComment[] =>
     }
   })
 
-const labels = ['包邮', '热卖', '新品', '店长推荐', '会员价']
+/** Their ids count from 1. */
+export const labels = ['包邮', '热卖', '新品', '店长推荐', '会员价']
 
 function build(
   seed: GoodsSeed,

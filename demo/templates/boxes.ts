@@ -7,9 +7,9 @@ type Settings = Record<string, unknown>
 export type Box = [name: string, config: Settings]
 
 const clear = 'rgba(255,255,255,0)'
-const card = { background: '#ffffff', borderRadius: [12, 12, 12, 12] }
+export const card = { background: '#ffffff', borderRadius: [12, 12, 12, 12] }
 /** Boxes stand this far from the page's sides. */
-const gutter = { padding: [10, 12, 0, 12] }
+export const gutter = { padding: [10, 12, 0, 12] }
 
 export const search = (title: string, type = 'shop'): Box => [
   'VSearchBox',
@@ -237,3 +237,82 @@ export const goodsGroup = (goodsIds: (string | number)[], layout: string, own: S
     },
   ]
 }
+
+export const signIn = (text: string): Box => [
+  'VSignIn',
+  styled(
+    'content_default',
+    { title: text, buttonLabel: '立即签到' },
+    {
+      signBase: { padding: [16, 14, 16, 14] },
+      signBaseText1: { fontSize: 18, lineHeight: 26, fontWeight: 'bold', color: '#222222' },
+      signBaseText2: { fontSize: 12, lineHeight: 20, color: '#8a6d5f' },
+      signBaseButton: {
+        width: 84,
+        height: 34,
+        fontSize: 13,
+        borderRadius: [17, 17, 17, 17],
+        background: theme.primaryColor,
+        color: '#ffffff',
+      },
+      signTable: { padding: [0, 10, 10, 10] },
+      monthBar: { padding: [0, 4, 4, 4] },
+      monthSwitch: { fontSize: 12, lineHeight: 36, padding: [0, 8, 0, 8], color: '#7d706a' },
+      monthText: { fontSize: 15, fontWeight: 'bold', color: '#222222' },
+      weeksItem: { fontSize: 12, lineHeight: 28, color: '#7d706a' },
+      daysBox: { gridGap: 4 },
+      daysItemIn: { background: '#fdece8', color: '#c42a1b', borderRadius: [8, 8, 8, 8], padding: [6, 0, 4, 0] },
+      daysItemCan: {
+        background: theme.primaryColor,
+        color: '#ffffff',
+        borderRadius: [8, 8, 8, 8],
+        padding: [6, 0, 4, 0],
+      },
+      daysItemNull: { background: '#f7f5f3', color: '#7d706a', borderRadius: [8, 8, 8, 8], padding: [6, 0, 4, 0] },
+      daysItemTime: { fontSize: 15, lineHeight: 20 },
+      daysItemDes: { fontSize: 10, lineHeight: 14 },
+    },
+    { wrap: gutter, box: card },
+  ),
+]
+
+/** Tickets below one another, or small ones in a row that scrolls. */
+export const coupons = (ids: number[], layout: 'content_default' | 'content_more' = 'content_default'): Box => [
+  'VCouponBox',
+  styled(
+    layout,
+    { coupons: ids, btn: '领取' },
+    layout === 'content_default'
+      ? { couponWrap: { gridGap: 10 }, couponItem: { borderRadius: [12, 12, 12, 12] } }
+      : {
+          couponItem: { ...card, width: 116, padding: [10, 8, 10, 8], margin: [0, 8, 0, 0] },
+          numberText: { fontSize: 13, color: theme.primaryColor },
+          number: { fontSize: 24, lineHeight: 34, fontWeight: 'bold', color: theme.primaryColor },
+          referral: { fontSize: 11, lineHeight: 22, color: '#7d706a' },
+          btn: {
+            width: 72,
+            height: 30,
+            fontSize: 12,
+            borderRadius: [15, 15, 15, 15],
+            background: '#fdece8',
+            color: '#c42a1b',
+          },
+        },
+    { wrap: gutter },
+  ),
+]
+
+export const location = (): Box => [
+  'VLocation',
+  styled(
+    'content_default',
+    { leftIcon: 'icon-location', rightIcon: 'icon-arrowright' },
+    {
+      content: { height: 44, padding: [0, 14, 0, 14] },
+      leftIcon: { fontSize: 16, color: theme.primaryColor },
+      text: { fontSize: 14, color: '#222222', padding: [0, 6, 0, 8] },
+      rightIcon: { fontSize: 11, color: '#999999' },
+    },
+    { wrap: gutter, box: card },
+  ),
+]

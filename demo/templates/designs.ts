@@ -1,4 +1,5 @@
 import { application } from './customForm'
+import { benefits } from './benefits'
 import { home } from './home'
 import { mine } from './mine'
 import { showcase } from './showcase'
@@ -14,5 +15,6 @@ export const designs = (): Record<string, object> =>
     '2/default': tabbar,
     '3/default': mine,
     '7/default': theme,
+    '10/benefits': benefits,
     '10/showcase': showcase,
   })

@@ -93,7 +93,7 @@ const channels = seeds.slice(0, 10).map(({ name, children }) => ({
 
 /** What a member comes back for. */
 const services: [thing: Thing, title: string, describe: string, path: linkRecord['path']][] = [
-  ['ticket', '优惠券', '下单立减', '/packAssets/couponLog/index'],
+  ['ticket', '签到领券', '每天都有', '/packSource/microPage/index?id=benefits'],
   ['coin', '我的资产', '积分抵现', '/packAssets/assetsCenter/index'],
   ['gift', '邀请好友', '一起省钱', '/packAssets/mySharePoster/index'],
   ['shop', '附近门店', '到店自提', '/packStore/storeList/index'],

@@ -4,17 +4,20 @@ import { banner } from '../pictures/banner'
 import { photo } from '../pictures/photo'
 import { boxes, link } from './box'
 import {
+  coupons,
   cube,
   goodsGroup,
   imageLink,
   imageNav,
   imageNavBox,
+  location,
   richText,
   rollingNews,
   search,
   swiper,
   title,
 } from './boxes'
+import { dealerGifts, quizProgress, sourcedGoods, storeList, supplierList, teamGoods } from './goodsBoxes'
 
 const { groups, goods } = createCatalogue()
 const list = link('/packShop/goodsList/index', '全部商品')
@@ -65,6 +68,24 @@ export const showcase: templateContext = {
     goodsGroup(ids.slice(16, 22), 'colC'),
     title('双列', '最常用', list),
     goodsGroup(ids.slice(22, 40), 'colB'),
+    title('找到你', '位置、门店与供应商'),
+    location(),
+    storeList(2),
+    supplierList(3),
+    title('一起买', '人多更便宜'),
+    teamGoods('VGoodsGroupBuying', 2, 'content_more'),
+    teamGoods('VGoodsGroupBuying', 1),
+    teamGoods('VGoodsLucklyBuying', 1),
+    teamGoods('VGoodsGroupBookingRole', 2),
+    title('领券答题', '攒一点优惠'),
+    coupons([2, 1, 3, 4, 5], 'content_more'),
+    quizProgress(),
+    title('经销专享', '礼包与好货'),
+    dealerGifts(3, 3),
+    sourcedGoods('VGoodsGroupDealerGoods', { goods: [702, 700] }),
+    sourcedGoods('VStoreGoodsGroup', { goods: [ids[51] ?? 0] }),
+    title('往下还有', '滑到底继续加载'),
+    sourcedGoods('VGoodsGroupBox', { label: [2], goodsNum: 25 }),
     richText('<p style="text-align:center;color:#999">以上图片仅供参考，请以实物为准</p>'),
   ]),
 }

@@ -56,6 +56,16 @@ export function useDesignBox<Show extends object = Content>(props: { desData?: d
     layoutType: computed(() => props.desData?.layoutValue),
     /** The style of one part, for example "title". */
     getStyleContent: (key: string) => styleOf('styleContent', key),
+    /**
+     * For an amount whose size and colour are those of one part and the size of its sign that of another. Sizes that the
+     * design leaves out are `t-number-text`'s own.
+     */
+    getMoneyLook(key: string, signKey: string, decimalsLess = 5) {
+      const { fontSize, color } = props.desData?.layoutData?.styleContent?.[key] ?? {}
+      const size = Number(fontSize?.value) || undefined
+      const iconSize = Number(props.desData?.layoutData?.styleContent?.[signKey]?.fontSize?.value) || undefined
+      return { size, iconSize, oddSize: size && size - decimalsLess, color: color?.value as string | undefined }
+    },
     getStyleWrap: (key: 'wrap' | 'box') => styleOf('styleWrap', key),
     getShowContent: <Key extends keyof Show & string>(key: Key) =>
       optionalChain<Show[Key] | undefined>(props.desData, `showContent.${key}.value`),

@@ -33,6 +33,8 @@ const orderMenu = box('mine', () => import('./v-mine-menu-order-box/index.vue'))
 const textField = box('form', () => import('./custom-form/TextField.vue'))
 const pickerField = box('form', () => import('./custom-form/PickerField.vue'))
 const optionsField = box('form', () => import('./custom-form/OptionsField.vue'))
+const goodsBox = box('content', () => import('./v-goods-group-box/index.vue'))
+const teamBox = box('content', () => import('./v-goods-team-box/index.vue'))
 
 /**
  * The boxes that a template may name, each fetched when a template first needs it. A new one is a folder and a line here.
@@ -80,6 +82,19 @@ const boxes: Record<string, Box | undefined> = {
   VCustomFormAgree: box('form', () => import('./custom-form/AgreeField.vue')),
   VCustomFormSubmit: box('form', () => import('./custom-form/SubmitButton.vue')),
   VTabsBox: box('content', () => import('./v-tabs-box/index.vue')),
+  VSignIn: box('content', () => import('./v-sign-in/index.vue')),
+  VCouponBox: box('content', () => import('./v-coupon-box/index.vue')),
+  VLocation: box('content', () => import('./v-location/index.vue')),
+  VAnswerRewardInfo: box('content', () => import('./v-answer-reward-info/index.vue')),
+  VGoodsGroupBox: goodsBox,
+  VStoreGoodsGroup: goodsBox,
+  VGoodsGroupDealerGoods: goodsBox,
+  VGoodsGroupBuying: teamBox,
+  VGoodsLucklyBuying: teamBox,
+  VGoodsGroupBookingRole: teamBox,
+  VGoodsGroupDealerGift: box('content', () => import('./v-goods-group-dealer-gift/index.vue')),
+  VStoreList: box('content', () => import('./v-store-list/index.vue')),
+  VSupplierList: box('content', () => import('./v-supplier-list/index.vue')),
 }
 
 const drawn = shallowReactive(new Map<string, Component>())

@@ -1,0 +1,73 @@
+import type { CatalogueGoods } from '../catalogue'
+import { servicesOf } from '../orders/programmes'
+import { type Area, anyone, inDomain, paged, service } from '../service'
+import { exact } from './ledger'
+
+declare module '../records' {
+  interface DemoRecords {
+    /** Goods that teams buy, by sales programme. */
+    activities: Record<TeamProgramme, TeamActivity[]>
+  }
+}
+
+const programmes = ['groupBooking', 'lucklyBuying', 'groupBookingRole'] as const
+export type TeamProgramme = (typeof programmes)[number]
+
+export interface TeamActivity {
+  id: number
+  product: CatalogueGoods
+  lowest_price: { active_price: number }
+  /** How big a team may be: `layer` in group booking, `level` in the others. */
+  layer?: { people_num: number }[]
+  level?: { member_number: number }[]
+  winner_num?: number
+  loser_reward?: number
+  team_list?: { member: { nickName: string }; level_sku: { member_number: number }; join_member: object[] }[]
+}
+
+const teams = (size: number) =>
+  ['南风', '糖糖妈妈', '青禾'].map((nickName, index) => ({
+    member: { nickName },
+    level_sku: { member_number: size },
+    join_member: Array.from({ length: 1 + (index % (size - 1)) }, () => ({})),
+  }))
+
+/** The bigger the team, the lower the price. */
+function activitiesOf(programme: TeamProgramme, goods: CatalogueGoods[]): TeamActivity[] {
+  const sizes = programme === 'groupBooking' ? [2, 3, 5] : [3, 5, 10]
+  return goods.map((product, index) => {
+    const activityPrice = exact(Math.round(product.salePrice * 8) / 10)
+    return {
+      id: 300 + index,
+      product: { ...product, activityPrice, costPrice: '' },
+      lowest_price: { active_price: exact(activityPrice - 1) },
+      ...(programme === 'groupBooking'
+        ? { layer: sizes.map(people_num => ({ people_num })) }
+        : { level: sizes.map(member_number => ({ member_number })) }),
+      ...(programme === 'groupBookingRole' && { winner_num: 1, loser_reward: 2, team_list: index % 2 ? [] : teams(3) }),
+    }
+  })
+}
+
+export const area: Area = {
+  records: ({ goods }) => ({
+    activities: {
+      groupBooking: activitiesOf('groupBooking', goods.slice(40, 48)),
+      lucklyBuying: activitiesOf('lucklyBuying', goods.slice(48, 54)),
+      groupBookingRole: activitiesOf('groupBookingRole', goods.slice(54, 60)),
+    },
+  }),
+  services: programmes.flatMap(programme => {
+    const { domain, list } = servicesOf(programme)
+    const base = list.replace('/pageOrder', '')
+    return inDomain(domain, [
+      service(`${base}/getActivesByIds`, anyone, ({ records }, { ids = [] }: { ids?: unknown[] }) =>
+        records.activities[programme].filter(({ id }) => ids.map(String).includes(String(id))),
+      ),
+      // The page that is asked for stands in the body here.
+      service(`${base}/memberActivePage`, anyone, (call, query: Record<string, string>) =>
+        paged(call.records.activities[programme], { ...call, query }),
+      ),
+    ])
+  }),
+}
