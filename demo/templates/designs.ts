@@ -1,5 +1,5 @@
-import { application } from './customForm'
 import { benefits } from './benefits'
+import { application } from './customForm'
 import { home } from './home'
 import { mine } from './mine'
 import { showcase } from './showcase'
