@@ -32,7 +32,8 @@ export function usePayInfo(type = '') {
     const mine = newest
     isReading.value = true
     const service = own[type] ?? { url: 'mall-portal-api/api/member/order/getPayType' }
-    const answer = await sendFor<payDetail>(page, { ...service, data: { orderNo }, isShowLoad: true })
+    // Without the loading indicator: what the member was just told stays.
+    const answer = await sendFor<payDetail>(page, { ...service, data: { orderNo } })
     if (mine !== newest) return undefined
 
     isReading.value = false
