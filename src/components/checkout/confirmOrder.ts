@@ -26,12 +26,13 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   const page = currentPage()
   const programme = orderProgramme(type)
   const services = preOrderServices(type)
-  const { key, order, read, submit, ...preOrder } = usePreOrder(services)
+  const { key, order, read, submit, change, ...preOrder } = usePreOrder(services)
   /** The delivery that the member looks at. The pre-order may have another one still. */
   const deliveryType = ref<number>()
-  watch(order, found => {
-    deliveryType.value = Number(found?.deliveryType)
-  })
+  const showDelivery = () => {
+    deliveryType.value = Number(order.value?.deliveryType)
+  }
+  watch(order, showDelivery)
 
   const committed = storage.get('committedPreOrder') || undefined
   let orderNo = key && committed?.key === key ? committed.orderNo : ''
@@ -120,5 +121,19 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     })
   }
 
-  return { ...preOrder, base, key, order, read, deliveryType, notes, noteKey, submitOrder }
+  return {
+    ...preOrder,
+    base,
+    key,
+    order,
+    read,
+    change,
+    deliveryType,
+    notes,
+    noteKey,
+    submitOrder,
+    async chooseDelivery(choice: object) {
+      if (!(await change('delivery', choice))) showDelivery()
+    },
+  }
 }

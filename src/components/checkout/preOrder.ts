@@ -49,10 +49,11 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
   async function read(prepare?: (found: preOrder) => Promise<boolean>): Promise<boolean | undefined> {
     newest += 1
     const mine = newest
-    const answer = await sendFor<preOrder>(page, { ...services.read, data: { confirmOrderKey: key } })
-    if (answer._ok && (await prepare?.(answer.data))) return read()
-    if (answer._ok && mine === newest) order.value = answer.data
-    return answer._failType === 'SystemError' ? undefined : answer._ok
+    const answer = await sendFor<preOrder | null>(page, { ...services.read, data: { confirmOrderKey: key } })
+    const found = answer._ok && answer.data && { ...answer.data, itemCacheList: answer.data.itemCacheList ?? [] }
+    if (found && (await prepare?.(found))) return read()
+    if (found && mine === newest) order.value = found
+    return answer._failType === 'SystemError' ? undefined : Boolean(found)
   }
 
   const updateOf = (change: Change, item?: preOrderItem): preOrderUpdate => ({

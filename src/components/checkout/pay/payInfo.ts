@@ -37,7 +37,7 @@ export function usePayInfo(type = '') {
     if (mine !== newest) return undefined
 
     isReading.value = false
-    isUnknown.value = answer._failType === 'SystemError'
+    isUnknown.value = answer._failType === 'SystemError' || (answer._ok && !answer.data)
     refusal.value = answer._ok || isUnknown.value ? '' : answer.message || answer._failMessage || ''
     detail.value = answer._ok ? answer.data : undefined
     closeTime.value = Number(detail.value?.orderAutoCloseTime) || closeTime.value
