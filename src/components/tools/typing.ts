@@ -7,7 +7,7 @@ interface TypingOptions {
 }
 
 /**
- * Listeners of a field that may clean what is typed or filled in; lay them on with `v-on`. The browser's own limit
+ * Listeners of a field that may clean what is typed or filled in; lay them on with `v-bind`. The browser's own limit
  * would count what is cleaned away.
  */
 export function useTyping(text: Ref<string>, options: () => TypingOptions) {
@@ -27,5 +27,5 @@ export function useTyping(text: Ref<string>, options: () => TypingOptions) {
     if (isFull && (event as InputEvent).inputType === 'insertText') event.preventDefault()
   }
 
-  return { beforeinput: refuse, input: take, compositionend: take }
+  return { onBeforeinput: refuse, onInput: take, onCompositionend: take }
 }

@@ -1,0 +1,79 @@
+import { expect, it } from 'vitest'
+import { openApp } from './support'
+
+/** A picture of that many px, made in the page, as a file for a chooser. */
+const aPicture = (name: string, width: number, height: number) => ({
+  name,
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><rect width="100%" height="100%" fill="teal"/></svg>`,
+  ),
+})
+
+it('takes a member through a form of the tenant’s, with a picture that first fails to arrive', async () => {
+  const { page, records, errors, route } = await openApp({ path: '#/dev/home/index', member: 'M10001' })
+  await page.evaluate(() => {
+    location.hash = '#/packSource/customForm/index?id=apply'
+  })
+  const top = page.locator('.page.top')
+  const submit = top.getByRole('button', { name: '提交申请' })
+  await submit.tap()
+  await top.getByText('姓名为必填项！').waitFor()
+
+  await top.getByLabel('姓名').fill('周小满')
+  await top.getByLabel('联系电话').fill('+86 138-0000-0000')
+  await top.getByLabel('身份证号').fill('11010119900307001x')
+  await top.getByRole('button', { name: '所在地区' }).tap()
+  for (const name of ['浙江省', '杭州市', '拱墅区']) await top.getByRole('option', { name, exact: true }).tap()
+  await top.getByLabel('从事行业').selectOption('餐饮')
+  await top.getByRole('radio', { name: '20 小时以上' }).tap()
+  await top.getByRole('checkbox', { name: '请阅读并同意服务协议' }).tap()
+
+  const isUpload = '**/member/file/upload?*'
+  await page.route(isUpload, call => call.abort())
+  const chooser = page.waitForEvent('filechooser')
+  await top.getByRole('button', { name: '添加资质图片' }).tap()
+  await (await chooser).setFiles([aPicture('licence.svg', 300, 200)])
+  await top.getByText('上传失败', { exact: true }).waitFor()
+  await submit.tap()
+  await page.getByText('资质图片上传失败,请删除失败图片后换一张试试！').first().waitFor()
+  expect(records.submissions).toEqual([])
+
+  await page.unroute(isUpload)
+  await top.getByRole('button', { name: /重试/ }).tap()
+  await top.getByText('上传成功', { exact: true }).waitFor()
+  await submit.tap()
+
+  await expect.poll(route).toBe('dev/home/index')
+  const answers = JSON.parse(records.submissions[0].content)
+  expect(answers).toContainEqual({ label: '联系电话', value: '13800000000' })
+  expect(answers).toContainEqual({ label: '所在地区', value: '浙江省,杭州市,拱墅区' })
+  const [picture] = answers.find(({ label }: { label: string }) => label === '资质图片').value
+  expect(records.files.has(new URL(picture).pathname)).toBe(true)
+  errors.length = 0
+})
+
+it('keeps a signature and a cropped picture in full sharpness', async () => {
+  const { page, drag } = await openApp({ path: '#/dev/form/index', member: 'M10001' })
+  const top = page.locator('.page.top')
+  await top.getByRole('button', { name: /^签名/ }).tap()
+  const place = await top.locator('canvas').boundingBox()
+  if (!place) throw new Error('nothing to write on')
+  await drag({ x: place.x + 40, y: place.y + 40 }, { x: 200, y: 100 })
+  // The browser takes a tap right after a stroke for a part of it.
+  await top.getByRole('button', { name: '完成签字' }).click()
+  const signature = top.getByAltText('已签名')
+  const width = () => signature.evaluate((image: HTMLImageElement) => image.naturalWidth)
+  await expect.poll(width).toBeGreaterThanOrEqual(3 * Math.floor(place.width))
+
+  const chooser = page.waitForEvent('filechooser')
+  await top.getByRole('button', { name: /^头像/ }).tap()
+  await (await chooser).setFiles([aPicture('face.svg', 1600, 1200)])
+  await top.locator('.cropper-crop-box').waitFor()
+  await top.getByRole('button', { name: '完成' }).tap()
+  const face = top.getByRole('button', { name: /^头像/ }).locator('img')
+  // Nearly all of the shorter side lies under the frame.
+  const height = () => face.evaluate((image: HTMLImageElement) => image.naturalHeight)
+  await expect.poll(height).toBeGreaterThan(1100)
+  expect(await face.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(await height())
+})
