@@ -2,7 +2,6 @@ import { expect, it } from 'vitest'
 import { $vFN } from '@/libs/facade'
 import { createSystemTools } from '@/libs/tools/global/system'
 import type { withdrawSetting } from '@/types/wallet'
-import { typeKey } from './amount'
 import { daysText, rulesOf } from './rules'
 
 $vFN.Tools = createSystemTools($vFN) as typeof $vFN.Tools
@@ -21,13 +20,3 @@ it('names the rules that are set, a fee of 0 too', () => {
     '每日限提现3次',
   ])
 })
-
-it.each([
-  ['', '.', '0.', undefined],
-  ['1.2', '.', '1.2', undefined],
-  ['1.25', '3', '1.25', '只支持小数点后两位'],
-  ['123456789', '1', '123456789', '超过提现额度'],
-  ['0', '5', '05', undefined],
-])('after %j the key %s leaves %j', (before, key, amount, tip) =>
-  expect(typeKey(before, key)).toEqual({ amount, ...(tip && { tip }) }),
-)

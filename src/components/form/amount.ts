@@ -4,10 +4,10 @@ interface Typed {
   tip?: string
 }
 
-/** The amount after a key of the keypad. */
-export function typeKey(amount: string, key: string): Typed {
+/** The amount after a key of the keypad: nine characters at most, two of them behind the point. */
+export function typeKey(amount: string, key: string, tooLong: string): Typed {
   if (key === '.' && amount.includes('.')) return { amount }
-  if (amount.length >= 9) return { amount, tip: '超过提现额度' }
+  if (amount.length >= 9) return { amount, tip: tooLong }
 
   const typed = key === '.' && !amount ? '0.' : amount + key
   const [whole, decimals] = typed.split('.')
