@@ -128,6 +128,8 @@ function distinguish(order: DemoOrder, place: number) {
   const seconds = Math.floor(Date.now() / 1000)
   if (programme === 'roseConversion' && place === 1) delete order.orderItemLst
   if (programme === 'discountReward' && place === 2) delete order.orderItemLst
+  // A cashier desk sells no goods, only a sum.
+  if (programme === 'cashierDesk') delete order.orderItemLst
   if (programme === 'freeGiving') {
     Object.assign(
       order,
