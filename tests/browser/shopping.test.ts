@@ -1,0 +1,100 @@
+import { expect, it } from 'vitest'
+import { openApp } from './support'
+
+it('finds goods by name, group, price and order, and keeps the place in a long list', async () => {
+  const { page, route } = await openApp({ path: '#/packShop/goodsList/index' })
+  const top = page.locator('.page.top')
+  const names = () => top.locator('.card .name').allInnerTexts()
+  const prices = async () => (await top.locator('.card .price').allInnerTexts()).map(text => Number(text.slice(1)))
+
+  await top.getByText('搜索你想要的商品').tap()
+  await top.getByPlaceholder('搜索你想要的商品').fill('草莓')
+  await page.keyboard.press('Enter')
+  await expect.poll(names).toEqual([expect.stringContaining('草莓'), expect.stringContaining('草莓')])
+  await page.goBack()
+
+  await top.getByRole('button', { name: '综合' }).tap()
+  await top.getByRole('button', { name: '价格从高到底' }).tap()
+  await expect.poll(async () => (await prices())[0]).toBeGreaterThan(4000)
+  await top.getByRole('button', { name: '筛选' }).tap()
+  await top.getByPlaceholder('最高价').fill('300')
+  await top.getByRole('button', { name: '确定' }).tap()
+  await expect.poll(async () => (await prices())[0]).toBeLessThanOrEqual(300)
+  const shown = await prices()
+  expect(shown).toEqual(shown.toSorted((a, b) => b - a))
+
+  const cards = top.locator('.card')
+  const scrollOn = () => top.evaluate(element => element.scrollTo(0, element.scrollHeight))
+  await expect
+    .poll(async () => {
+      await scrollOn()
+      return cards.count()
+    })
+    .toBeGreaterThan(50)
+  await page.waitForTimeout(300)
+  const offset = () => top.evaluate(element => Math.round(element.scrollTop))
+  const before = await offset()
+  await top.getByRole('link', { name: '搜索你想要的商品' }).tap()
+  await expect.poll(route).toBe('packShop/goodsSearch/index')
+  await page.goBack()
+  await expect.poll(route).toBe('packShop/goodsList/index')
+  await expect.poll(offset).toBe(before)
+  expect(await cards.count()).toBeGreaterThan(50)
+
+  await top.getByRole('button', { name: '全部分类' }).tap()
+  await top.getByRole('button', { name: '美妆护肤' }).tap()
+  await top.getByRole('button', { name: '美甲' }).tap()
+  await expect.poll(() => cards.count()).toBeLessThan(5)
+  await top.getByRole('button', { name: '美妆护肤/美甲' }).waitFor()
+})
+
+it('lets the sum follow the cart, up to the confirm page', async () => {
+  const { page, records } = await openApp({ member: 'M10001', path: '#/pages/cart/index' })
+  const top = page.locator('.page.top')
+  const line = (name: string) => top.getByRole('link').filter({ hasText: name })
+  const sum = (amount: string) => top.getByText('合计').getByText(amount).waitFor()
+  await sum('￥19.90')
+
+  // The second tap comes while the first is under way.
+  await line('牙刷').getByRole('button', { name: '增加' }).dblclick()
+  await sum('￥39.80')
+  await line('甜甜圈').getByRole('checkbox').tap()
+  await sum('￥95.80')
+  const number = line('甜甜圈').getByLabel('数量')
+  await number.fill('5')
+  await number.blur()
+  await sum('￥179.80')
+  // More than there are.
+  await number.fill('99')
+  await number.blur()
+  await page.getByText('库存不足').waitFor()
+  await expect.poll(() => number.inputValue()).toBe('5')
+  await line('甜甜圈').getByRole('button', { name: '删除' }).tap()
+  await sum('￥39.80')
+
+  await top.getByRole('button', { name: '清空' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await top.getByText('失效商品').first().waitFor({ state: 'detached' })
+
+  await top.getByRole('button', { name: '去结算' }).dblclick()
+  await top.getByRole('button', { name: '提交订单' }).waitFor()
+  expect(records.preOrders.size).toBe(1)
+  await page.goBack()
+  await sum('￥39.80')
+})
+
+it('signs in for the day and takes a coupon on a page that the tenant has designed', async () => {
+  const { page, records } = await openApp({ member: 'M10002', path: '#/pages/home/index' })
+  const top = page.locator('.page.top')
+  await top.getByText('签到领券').tap()
+
+  await top.getByRole('button', { name: '立即签到' }).tap()
+  await top.getByText('本月已连续签到 1 天').waitFor()
+  expect(records.signIns.M10002).toHaveLength(1)
+
+  const take = top.getByRole('button', { name: '领取', exact: true }).first()
+  await take.scrollIntoViewIfNeeded()
+  await take.dblclick()
+  await page.getByText('领取成功').waitFor()
+  expect(records.memberCoupons.M10002).toMatchObject([{ couponName: '秋日上新满减券', expireStatus: 1 }])
+})
