@@ -80,19 +80,29 @@ it('places one order, whatever the member taps, and leads back to it', async () 
   expect(replace).toHaveBeenCalledWith('packOrder/mergeList/index', { type: 'freeGivingReceive' })
 })
 
-it('tells of a refusal on a page of its own, but stays when nobody knows whether there is an order', async () => {
+it('tells of a refusal on a page of its own, and of an order that was not placed on this one', async () => {
   const { submitOrder, replace } = await open()
 
   answers.commitConfirmOrder = { _ok: false, _failType: 'SystemError', _failMessage: '系统异常' }
   await submitOrder()
   expect(replace).not.toHaveBeenCalled()
-  expect(calls('getConfirmOrder')).toHaveLength(2)
+  expect(notices.toast?.title).toBe('订单尚未提交，请重试')
 
   answers.commitConfirmOrder = { _ok: false, _failType: true, message: '满100&减10 已抢完' }
   await submitOrder()
   const [, query] = replace.mock.calls[0] ?? []
   expect(decodeURIComponent(String(query?.msg))).toBe('满100&减10 已抢完')
   expect(query?.msg).not.toContain('&')
+})
+
+it('leads to the orders when one was placed though its answer never came', async () => {
+  const { submitOrder, replace } = await open()
+  answers.commitConfirmOrder = { _ok: false, _failType: 'SystemError' }
+  answers.getConfirmOrder = { _ok: false, _failType: true, message: '订单已提交' }
+
+  await submitOrder()
+
+  expect(replace).toHaveBeenCalledWith('packOrder/mergeList/index', { type: 'shop' })
 })
 
 it('has supplied goods priced for freight before the member sees them', async () => {

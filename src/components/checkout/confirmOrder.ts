@@ -7,6 +7,7 @@ import { storage } from '@/libs/storage'
 import { $store } from '@/libs/store'
 import { isEmpty, isPhone } from '@/libs/utils'
 import { isOn } from '@/libs/utils/values'
+import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { preOrder, preOrderItem } from '@/types/checkout'
 import { type OrderProgrammeKey, orderProgramme } from '../order/programmes'
@@ -62,11 +63,13 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     return supplied.length > 0
   }
 
+  const toOrders = () => page.replace('packOrder/mergeList/index', { type: payAs })
+
   const base = usePageBase({
     pageScrollThreshold: 50,
     async _onMounted() {
       base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(programme.appOrderCode)}确认订单`
-      if (orderNo) return page.replace('packOrder/mergeList/index', { type: payAs })
+      if (orderNo) return toOrders()
       readNotes()
       await read(updateFreights)
     },
@@ -93,11 +96,17 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     $vFN.Tools.toLink({ path, query: { id: orderNo, type: payAs, isNeedPay: isNeedPay as number } })
   }
 
+  /** Nobody knows whether there is an order now. The pre-order tells: it is gone once it was ordered. */
+  async function lookAgain() {
+    const isOpen = await read()
+    if (isOpen) showToast({ title: '订单尚未提交，请重试' })
+    if (isOpen === false) toOrders()
+  }
+
   function refused({ _failType, _failMessage, message }: Refusal) {
     // The login page has taken this one's place.
     if (_failType === 'NotLogin') return
-    // Nobody knows whether there is an order now. The pre-order tells: it is gone once it was ordered.
-    if (_failType === 'SystemError') return read()
+    if (_failType === 'SystemError') return lookAgain()
     page.replace('packOrder/payError/index', { msg: encodeURIComponent(message || _failMessage || '') })
   }
 
