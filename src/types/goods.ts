@@ -102,3 +102,41 @@ export interface productAttribute {
   name: string
   attributeValueLst: { id: number; attributeValue: string }[]
 }
+
+/** Some of a goods' options, as lists side by side. */
+interface chosenOptions {
+  obj: productSpecs[]
+  typeIds: (number | string)[]
+  typeNames: string[]
+  /** Null while nothing is chosen. */
+  valIds: (number | string | null)[]
+  valNames: (string | null)[]
+}
+
+/** What is about to be bought. */
+export interface buyOption {
+  sku: skuStock
+  buyNum: number
+  goodsId: number | string
+}
+
+/** How far the member has chosen among the options of a goods. */
+export interface selectSkuInfo {
+  selectTrue: chosenOptions
+  selectFalse: chosenOptions
+  /** One entry for every option, in order: hands the choice back to the next opening. */
+  selectIds: { specsId: number | string; selectValue?: number | string }[]
+  /** Null until a variant fits. */
+  buyOption: buyOption | null
+  buyNum: number
+}
+
+/** A team that still takes members. */
+export interface openTeam {
+  id: number | string
+  leader?: { icon?: string; nickName?: string }
+  /** How many make it whole: the programmes tell it in one of these. */
+  layer?: { people_num?: number }
+  level?: { member_number?: number }
+  need_number?: number
+}

@@ -1,6 +1,27 @@
 import type { OrderProgrammeKey } from '@/components/order/programmes'
 import type { requestOptions } from '@/libs/http/types'
-import type { AppPath } from '@/types/link'
+import type { quota } from '@/libs/tools/shop/get'
+import type { goodsDetail } from '@/types/goods'
+import type { pageLink } from '@/types/link'
+
+type Service = Pick<requestOptions, 'url' | 'domain' | 'isToken'>
+
+/** What the pre-order service answers. Some programmes have made the order by then. */
+export interface PreOrderAnswer {
+  confirmOrderKey?: string
+  orderNo?: string
+  isNeedPay?: number | string
+}
+
+/** A programme whose goods are bought by teams. */
+export interface TeamSale {
+  /** What its services begin with. */
+  base: string
+  /** The field by which a variant tells the size of its team. */
+  sizeField: 'layer_id' | 'level_id'
+  /** The field of the answer that holds the pre-order's key. */
+  keyField: 'confirmOrderKey' | 'confirmCode'
+}
 
 /**
  * How a sales programme shows a goods and orders it, up to the confirm page. Its order programme takes over there.
@@ -8,21 +29,40 @@ import type { AppPath } from '@/types/link'
  */
 export interface SaleProgramme {
   orderType: OrderProgrammeKey
+  /** In the page log. */
+  title?: string
   /** Where the goods comes from: the service, and the field of its body that takes the id. */
-  detail: Pick<requestOptions, 'url' | 'domain' | 'isToken'> & { key: string }
+  detail: Service & { key: string }
   /** The goods lies in the answer's `product`, not in the answer itself. */
   isInProduct?: boolean
   /** Which boxes of the goods template show, and the text of its buttons. */
   typeInMode?: string
   fromPage?: string
-  /** The purchase popup: its pre-order service, and the cart's where there is a cart button. */
-  preOrder: Pick<requestOptions, 'url' | 'domain'> & { orderForm?: number }
-  cartSubmit?: Pick<requestOptions, 'url' | 'domain'>
+  /** Goods are shown without the choice of their options. */
+  hasNoSpecBox?: boolean
+  /** The goods page has a button for the cart; "ordinary": unless the goods comes from abroad or a short video. */
+  hasCartButton?: 'ordinary' | 'delivered'
+  /** A further call tells who supplies the goods. */
+  hasSupplier?: boolean
+
+  /** Creates the pre-order. */
+  preOrder?: Service & { orderForm?: number }
+  /** Puts a goods into the cart. Without it there is no button for that. */
+  cartSubmit?: Service
+  /** How many pieces a member may buy. Left out, it is what the goods says. */
+  quota?(goods: goodsDetail): quota | undefined
   /** No quantity row: always one. */
   isHideAmount?: boolean
   /** Cross-border goods ask for real-name data first. */
   isRealName?: boolean
   buyText?: string
+  /** Behind the price while the choice is open. */
+  startPriceText?: string
   /** If not the confirm page of `orderType`. */
-  confirmPath?: AppPath
+  next?(answer: PreOrderAnswer): pageLink
+  team?: TeamSale
 }
+
+/** Where the goods lies in what the programme's service answers. */
+export const goodsOf = ({ isInProduct }: SaleProgramme, answer: unknown) =>
+  (isInProduct ? (answer as { product?: goodsDetail } | null)?.product : answer) as goodsDetail | undefined

@@ -1,0 +1,94 @@
+import { readJson } from '@/libs/json'
+import type { buyOption, productSpecs, selectSkuInfo, skuStock, spData } from '@/types/goods'
+
+type Id = number | string | undefined
+
+const isSame = (one: Id, other: Id) => String(one ?? '') === String(other ?? '')
+
+/** A variant with its value of each option, in the options' order; "" where it has none. */
+interface Variant {
+  sku: skuStock
+  values: string[]
+}
+
+/** Reads what the variants stand for, once for all choices. */
+export function readVariants(options: readonly productSpecs[], skus: readonly skuStock[]): Variant[] {
+  return skus.flatMap(sku => {
+    const names = readJson<spData>(sku.spData)
+    if (!Array.isArray(names?.keyIds) || !Array.isArray(names.idArray)) return []
+    const valueById = new Map(names.keyIds.map((id, place) => [String(id), String(names.idArray[place] ?? '')]))
+    return [{ sku, values: options.map(({ specsId }) => valueById.get(String(specsId)) ?? '') }]
+  })
+}
+
+/** A value for each option, as far as chosen. `before`: the choice to come back to. */
+export function firstChoice(options: readonly productSpecs[], before?: selectSkuInfo['selectIds'] | null): Id[] {
+  return options.map(({ specsValueLst: values }, place) => {
+    if (!before?.length) return values?.length === 1 ? values[0].specsValueId : undefined
+    const kept = before[place]?.selectValue
+    return kept === undefined ? undefined : values?.find(({ specsValueId }) => isSame(specsValueId, kept))?.specsValueId
+  })
+}
+
+/** The variant that the choice names; none while an option is open, or when there is no such variant. */
+export function matchOf(options: readonly productSpecs[], variants: readonly Variant[], chosen: readonly Id[]) {
+  const isOpen = options.some(({ specsValueLst }, place) => specsValueLst?.length && chosen[place] === undefined)
+  if (isOpen) return undefined
+  return variants.find(({ values }) => values.every((value, place) => isSame(value, chosen[place])))?.sku
+}
+
+/**
+ * For each value of each option, how many pieces there are of the variants that share it or any other part of the
+ * choice; and whether one that fits the rest of the choice can be had.
+ */
+export function valuesLeft(options: readonly productSpecs[], variants: readonly Variant[], chosen: readonly Id[]) {
+  const wanted = chosen.map(value => String(value ?? ''))
+  const common = options.map(() => 0)
+  const own = options.map(() => new Map<string, { stock: number; isThere: boolean }>())
+
+  for (const { sku, values } of variants) {
+    const matches = values.map((value, place) => value === wanted[place])
+    const sum = matches.filter(Boolean).length
+    const misses = matches.filter((isMatch, place) => !isMatch && wanted[place]).length
+    const stock = Number(sku.stock) || 0
+    for (const [place, value] of values.entries()) {
+      const isShared = sum - Number(matches[place]) > 0
+      const fits = misses - Number(!matches[place] && Boolean(wanted[place])) === 0
+      const left = own[place].get(value) ?? { stock: 0, isThere: false }
+      if (isShared) common[place] += stock
+      else left.stock += stock
+      left.isThere ||= fits && stock > 0
+      own[place].set(value, left)
+    }
+  }
+  return options.map(({ specsValueLst }, place) =>
+    (specsValueLst ?? []).map(({ specsValueId }) => {
+      const left = own[place].get(String(specsValueId))
+      return { stock: common[place] + (left?.stock ?? 0), isThere: left?.isThere ?? false }
+    }),
+  )
+}
+
+const lists = (): selectSkuInfo['selectTrue'] => ({ obj: [], typeIds: [], typeNames: [], valIds: [], valNames: [] })
+
+/** The choice as goods pages keep it. */
+export function describeChoice(
+  options: readonly productSpecs[],
+  chosen: readonly Id[],
+  bought: { buyOption: buyOption | null; buyNum: number },
+): selectSkuInfo {
+  const info: selectSkuInfo = { selectTrue: lists(), selectFalse: lists(), selectIds: [], ...bought }
+  for (const [place, option] of options.entries()) {
+    const id = chosen[place]
+    info.selectIds.push({ specsId: option.specsId, selectValue: id })
+    if (!option.specsValueLst?.length) continue
+
+    const list = id === undefined ? info.selectFalse : info.selectTrue
+    list.obj.push(option)
+    list.typeIds.push(option.specsId)
+    list.typeNames.push(option.specsName)
+    list.valIds.push(id ?? null)
+    list.valNames.push(option.specsValueLst.find(({ specsValueId }) => specsValueId === id)?.specsValue ?? null)
+  }
+  return info
+}

@@ -1,0 +1,81 @@
+import { ref, shallowRef } from 'vue'
+import { $vFN } from '@/libs/facade'
+import { useSubmit } from '@/libs/mixins/submit'
+import { isOn } from '@/libs/utils/values'
+import { showToast } from '@/runtime/notices'
+import type { buyOption, goodsDetail, selectSkuInfo } from '@/types/goods'
+import type { Flag } from '@/types/member'
+import { goodsOf, type SaleProgramme } from '../saleProgramme'
+
+/** What a purchase popup is opened with. */
+export interface PurchaseRequest {
+  /** The goods, as its programme numbers it. */
+  id: number | string
+  /** Travels with the order. */
+  extendInfo?: object | null
+  /** An earlier choice on the page. */
+  before?: selectSkuInfo['selectIds'] | null
+  /** The one button that the member pressed on the page. Both show without it. */
+  only?: 'cart' | 'buy'
+  /** A team to join, and how many belong to it. */
+  team?: { id: number | string; size?: number | string }
+}
+
+/** Loads a goods for buying it, keeps the choice, and checks it before anything is sent. */
+export function usePurchase(programme: () => SaleProgramme) {
+  const shown = ref(false)
+  const request = shallowRef<PurchaseRequest>()
+  const goods = shallowRef<goodsDetail>()
+  const choice = shallowRef<selectSkuInfo>()
+  const { isBusy, submit } = useSubmit()
+  let newest = 0
+
+  return {
+    shown,
+    request,
+    goods,
+    choice,
+    isBusy,
+    submit,
+
+    /** What the service answers. Nothing opens without it: the client has told the member why. */
+    async load(given: PurchaseRequest): Promise<unknown> {
+      newest += 1
+      const mine = newest
+      const { key, isToken: _, ...service } = programme().detail
+      const answer = await $vFN.Http.post<unknown>({ ...service, data: { [key]: given.id }, isShowLoad: true })
+      if (mine !== newest || !answer._ok) return undefined
+
+      const found = goodsOf(programme(), answer.data)
+      if (!found) return undefined
+      request.value = given
+      goods.value = found
+      choice.value = undefined
+      return answer.data
+    },
+
+    /** What may be bought, or nothing after the member was told what is missing. */
+    checked(): buyOption | undefined {
+      const open = choice.value?.selectFalse.typeNames[0]
+      const fault = open !== undefined ? `请选择${open}` : !choice.value?.buyOption && '您所选择商品没有库存'
+      if (fault) showToast({ title: fault })
+      return fault ? undefined : (choice.value?.buyOption ?? undefined)
+    },
+  }
+}
+
+/** Goods from abroad are sold to members who have proved who they are. The others are led there. */
+export function isIdentified({ isCrossBorder, isIdPhoto }: { isCrossBorder?: Flag; isIdPhoto?: Flag }): boolean {
+  if (!isOn(isCrossBorder)) return true
+
+  const member = $vFN.Tools.getUserInfo()
+  const [hasCard, hasPhoto] = [isOn(member?.isCompleteIdCard), isOn(member?.isCompleteIdPhoto)]
+  if (!isOn(isIdPhoto)) {
+    if (!hasCard) $vFN.Tools.authIdCard({ content: '购买此商品需要实名认证' })
+    return hasCard
+  }
+  if (!hasPhoto) {
+    $vFN.Tools.authIdCardPhoto({ content: hasCard ? '购买此商品需要完善实名认证信息' : '购买此商品需要实名认证' })
+  }
+  return hasPhoto
+}

@@ -1,0 +1,205 @@
+import type { OrderProgrammeKey } from '@/components/order/programmes'
+import type { goodsDetail } from '@/types/goods'
+import type { PreOrderAnswer, SaleProgramme, TeamSale } from './saleProgramme'
+
+const mallGoods = { url: 'mall-portal-api/api/product/getItem', key: 'productId', isToken: false }
+const mallPreOrder = { url: 'mall-portal-api/api/member/order/initConfirmOrder' }
+const mallCart = { url: 'mall-portal-api/api/member/cart/createCart' }
+
+/** An order that stands already is only paid for. */
+const toPay =
+  (type: OrderProgrammeKey) =>
+  ({ orderNo, isNeedPay }: PreOrderAnswer) => ({
+    path: '/packOrder/pay/index' as const,
+    query: { id: orderNo, type, isNeedPay },
+  })
+
+export const mallSale: SaleProgramme = {
+  orderType: 'shop',
+  detail: mallGoods,
+  hasSupplier: true,
+  hasCartButton: 'ordinary',
+  preOrder: mallPreOrder,
+  cartSubmit: mallCart,
+  isRealName: true,
+}
+
+export const levelSale: SaleProgramme = {
+  orderType: 'groupBuyingLevel',
+  detail: {
+    domain: 'CUSTOM_GROUP_BUYING_LEVEL_DOMAIN',
+    url: 'plugin/CustomGroupBuyingLevel/frontend/products/getItem',
+    key: 'productId',
+    isToken: false,
+  },
+  hasCartButton: 'delivered',
+  preOrder: {
+    domain: 'CUSTOM_GROUP_BUYING_LEVEL_DOMAIN',
+    url: 'plugin/CustomGroupBuyingLevel/frontend/orders/initConfirmOrder',
+  },
+  isRealName: true,
+  next: ({ confirmOrderKey }) => ({ path: '/packOrder/shop/confirm/index', query: { key: confirmOrderKey } }),
+}
+
+export const discountAreaSale: SaleProgramme = {
+  orderType: 'discountArea',
+  detail: { domain: 'DISCOUNT_AREA_DOMAIN', url: 'plugin/discount-area/api/mine/goodsDetail', key: 'product_id' },
+  hasSupplier: true,
+  hasCartButton: 'ordinary',
+  preOrder: { domain: 'DISCOUNT_AREA_DOMAIN', url: 'plugin/discount-area/api/mine/initConfirmOrder' },
+  cartSubmit: mallCart,
+  isHideAmount: true,
+  isRealName: true,
+}
+
+export const instalmentSale: SaleProgramme = {
+  orderType: 'periodization',
+  detail: mallGoods,
+  hasSupplier: true,
+  preOrder: {
+    domain: 'PERIODIZATION_DOMAIN',
+    url: 'plugin/periodization/frontend/order/initConfirmOrder',
+    orderForm: 3,
+  },
+  cartSubmit: mallCart,
+  isHideAmount: true,
+  isRealName: true,
+}
+
+export const doctorStoreSale: SaleProgramme = {
+  orderType: 'doctorStore',
+  detail: { domain: 'DOCTOR_STORE_DOMAIN', url: 'plugin/doctor-store/frontend/product/getItem', key: 'productId' },
+  hasSupplier: true,
+  preOrder: { domain: 'DOCTOR_STORE_DOMAIN', url: 'plugin/doctor-store/frontend/order/initConfirmOrder' },
+  cartSubmit: mallCart,
+  isHideAmount: true,
+  isRealName: true,
+}
+
+export const dealerSale: SaleProgramme = {
+  orderType: 'dealer',
+  detail: {
+    domain: 'DEALER_DOMAIN',
+    url: 'plugin/dealer/api/goods/goods-detail',
+    key: 'goods_id',
+    isToken: false,
+  },
+  isInProduct: true,
+  preOrder: { domain: 'DEALER_DOMAIN', url: 'plugin/dealer/api/order/initConfirmOrder' },
+}
+
+export const storeSale: SaleProgramme = {
+  orderType: 'store',
+  detail: { domain: 'STORE_MAIN_DOMAIN', url: 'api/goods/detail', key: 'productId', isToken: false },
+  typeInMode: 'store',
+  hasCartButton: 'delivered',
+  preOrder: { domain: 'STORE_MAIN_DOMAIN', url: 'api/order/initConfirmOrder' },
+  cartSubmit: { domain: 'STORE_MAIN_DOMAIN', url: 'api/cart/add' },
+  quota: () => undefined,
+}
+
+const roseGoods = {
+  domain: 'ROSE_CONVERSION_DOMAIN',
+  url: 'plugin/rose-conversion/api/goods/detail',
+  key: 'productId',
+  isToken: false,
+} as const
+
+/** For members of the programme: bought at once, one piece of the first variant. */
+export const roseMemberSale: SaleProgramme = {
+  orderType: 'roseConversion',
+  detail: roseGoods,
+  isInProduct: true,
+  hasNoSpecBox: true,
+  preOrder: { domain: 'ROSE_CONVERSION_DOMAIN', url: 'plugin/rose-conversion/api/order/createConfirmOrder' },
+}
+
+export const roseWholesale: SaleProgramme = {
+  orderType: 'roseConversion',
+  detail: roseGoods,
+  isInProduct: true,
+  preOrder: { domain: 'ROSE_CONVERSION_DOMAIN', url: 'plugin/rose-conversion/api/order/initConfirmOrder' },
+  next: toPay('roseConversion'),
+}
+
+export const roseExchange: SaleProgramme = {
+  orderType: 'roseConversion',
+  detail: mallGoods,
+  fromPage: 'rose-conversion-exchange',
+  hasNoSpecBox: true,
+  preOrder: { domain: 'ROSE_CONVERSION_DOMAIN', url: 'plugin/rose-conversion/api/exchange/initConfirmOrder' },
+  buyText: '立即兑换',
+  next: ({ confirmOrderKey }) => ({
+    path: '/packOrder/roseConversion/confirm-exchange/index',
+    query: { key: confirmOrderKey },
+  }),
+}
+
+export const freeGivingExchange: SaleProgramme = {
+  orderType: 'freeGiving',
+  detail: { domain: 'FREE_GIVING_DOMAIN', url: 'plugin/free-giving/api/goods/detail', key: 'productId' },
+  isInProduct: true,
+  fromPage: 'free-giving-exchange',
+  hasNoSpecBox: true,
+  preOrder: { domain: 'FREE_GIVING_DOMAIN', url: 'plugin/free-giving/api/order/initConfirmOrder' },
+  next: toPay('freeGiving'),
+}
+
+export const appointedSale: SaleProgramme = {
+  orderType: 'discountReward',
+  detail: mallGoods,
+  preOrder: mallPreOrder,
+  next: ({ confirmOrderKey }) => ({
+    path: '/packOrder/discountReward/confirm-appoint/index',
+    query: { key: confirmOrderKey },
+  }),
+}
+
+export const authorisedSale: SaleProgramme = {
+  orderType: 'discountReward',
+  detail: {
+    domain: 'DISCOUNT_REWARD_DOMAIN',
+    url: 'plugin/discount-reward/api/activity/goods-detail',
+    key: 'productId',
+    isToken: false,
+  },
+  preOrder: { domain: 'DISCOUNT_REWARD_DOMAIN', url: 'plugin/discount-reward/api/order/initConfirmOrder' },
+  quota: goods => ({
+    baseQuota: 1,
+    surplusQuota: Number((goods as goodsDetail & { usable?: number | string }).usable),
+    memberQuota: goods.memberQuota,
+  }),
+  next: ({ confirmOrderKey }) => ({
+    path: '/packOrder/discountReward/confirm-power/index',
+    query: { key: confirmOrderKey },
+  }),
+}
+
+const teamSale = (
+  orderType: OrderProgrammeKey,
+  domain: 'GROUP_BOOKING_DOMAIN' | 'LUCKLY_BUYING_DOMAIN' | 'GROUP_BOOKING_ROLE_DOMAIN',
+  team: TeamSale,
+): SaleProgramme => ({
+  orderType,
+  detail: { domain, url: `${team.base}memberActiveGood`, key: 'active_id', isToken: false },
+  isInProduct: true,
+  typeInMode: orderType === 'lucklyBuying' ? 'lucklyBuying' : 'groupBooking',
+  quota: () => undefined,
+  team,
+})
+
+export const groupBookingSale = teamSale('groupBooking', 'GROUP_BOOKING_DOMAIN', {
+  base: 'plugin/group-booking/api/active/',
+  sizeField: 'layer_id',
+  keyField: 'confirmOrderKey',
+})
+export const luckySale = teamSale('lucklyBuying', 'LUCKLY_BUYING_DOMAIN', {
+  base: 'group/active/',
+  sizeField: 'level_id',
+  keyField: 'confirmCode',
+})
+export const roleSale = teamSale('groupBookingRole', 'GROUP_BOOKING_ROLE_DOMAIN', {
+  base: 'plugin/group-booking-role/group/active/',
+  sizeField: 'level_id',
+  keyField: 'confirmCode',
+})
