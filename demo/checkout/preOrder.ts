@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { checkoutAddress, checkoutCoupon, invoice, preOrder } from '@/types/checkout'
 import type { orderAddress, orderData } from '@/types/order'
+import { addressesOf, defaultAddressOf } from '../areas/address'
 import { couponsOf } from '../areas/coupon'
 import { book, exact } from '../areas/ledger'
 import { assetsOf } from '../areas/mine'
@@ -57,16 +58,8 @@ export function findPreOrder({ records, member }: MemberCall, key: unknown) {
 }
 
 /** The chosen address, at first the member's default one. */
-const addressOf = ({ member }: MemberCall, _id: unknown): checkoutAddress | undefined => ({
-  id: 1,
-  name: member.nickName,
-  mobile: member.mobile,
-  province: '浙江省',
-  city: '杭州市',
-  region: '西湖区',
-  street: '文新街道',
-  detailAddress: '竞舟路 88 号 3 幢 1202 室',
-})
+const addressOf = (call: MemberCall, id: unknown) =>
+  addressesOf(call).find(one => same(one.id, id)) ?? defaultAddressOf(call)
 
 /** Where this pre-order can be picked up. */
 export function pointsOf({ records }: MemberCall): (checkoutAddress & { name: string })[] {

@@ -21,6 +21,13 @@ export const noRegion = (): regionAddress => ({
   streetCode: '',
 })
 
+/** The region of a record that has further fields. */
+export const regionOf = (record: regionAddress): regionAddress => {
+  const region = noRegion()
+  for (const field of Object.keys(region) as (keyof regionAddress)[]) region[field] = record[field] ?? ''
+  return region
+}
+
 /** Empty without a province. */
 export const regionText = (region?: Partial<regionAddress> | null) =>
   region?.province

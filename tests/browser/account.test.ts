@@ -1,0 +1,34 @@
+import { expect, it } from 'vitest'
+import { addPreOrder } from '../../demo/areas/checkout'
+import type { MemberCall } from '../../demo/service'
+import { openApp } from './support'
+
+it('sends an order to another address, or to where the member picks it up', async () => {
+  const { page, route, records, goTo } = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  const call = { records, member: { memberCode: 'M10001' } } as MemberCall
+  const [goods] = records.goods.filter(({ productType }) => productType === 1)
+  const key = addPreOrder(call, 'shop', [{ goods, sku: goods.skuStockLst[0], buyNum: 1 }])
+  await goTo(`#/packOrder/shop/confirm/index?key=${key}`)
+  const top = page.locator('.page.top')
+
+  await top.getByRole('button', { name: /竞舟路/ }).tap()
+  await top.getByText('收货地址', { exact: true }).waitFor()
+  expect(await top.locator('[aria-current=true]').innerText()).toContain('竞舟路')
+  await top.getByRole('button', { name: /江南大道/ }).tap()
+  await expect.poll(route).toContain('confirm')
+  await top.getByRole('button', { name: /江南大道/ }).waitFor()
+
+  await top.getByText('到店自提').tap()
+  await top.getByText('自提地址', { exact: true }).waitFor()
+  const point = records.pickupPoints[0]?.name
+  await top.getByRole('button', { name: point }).tap()
+  await expect.poll(route).toContain('confirm')
+  await top.getByText('门店地址：').waitFor()
+
+  await goTo('#/dev/home/index')
+  await page.evaluate(() => {
+    location.hash = '#/packSub/addressList/index?type=1'
+  })
+  await page.getByText('非法的收货地址信息设置').waitFor()
+  await expect.poll(route).toBe('dev/home/index')
+})
