@@ -13,7 +13,7 @@ const has = (ids: unknown[] | undefined, id: number) => ids?.map(String).include
 
 export const area: Area = {
   records: ({ goods }) => ({
-    dealerGoods: goods.slice(10, 18).map((product, index) => ({ id: 700 + index, product })),
+    dealerGoods: goods.slice(10, 18).map(product => ({ id: product.productId, product })),
     dealerGifts: goods.slice(60, 66).map(({ productName, albumUrl, salePrice }, index) => ({
       id: 800 + index,
       name: `${productName.split(' ')[0]}礼包`,

@@ -40,7 +40,7 @@ function activitiesOf(programme: TeamProgramme, goods: CatalogueGoods[]): TeamAc
     return {
       id: 300 + index,
       product: { ...product, activityPrice, costPrice: '' },
-      lowest_price: { active_price: exact(activityPrice - 1) },
+      lowest_price: { active_price: exact(Math.round(product.salePrice * 7) / 10) },
       ...(programme === 'groupBooking'
         ? { layer: sizes.map(people_num => ({ people_num })) }
         : { level: sizes.map(member_number => ({ member_number })) }),

@@ -82,7 +82,7 @@ export const showcase: templateContext = {
     quizProgress(),
     title('经销专享', '礼包与好货'),
     dealerGifts(3, 3),
-    sourcedGoods('VGoodsGroupDealerGoods', { goods: [702, 700] }),
+    sourcedGoods('VGoodsGroupDealerGoods', { goods: [ids[12] ?? 0, ids[10] ?? 0] }),
     sourcedGoods('VStoreGoodsGroup', { goods: [ids[51] ?? 0] }),
     title('往下还有', '滑到底继续加载'),
     sourcedGoods('VGoodsGroupBox', { label: [2], goodsNum: 25 }),
