@@ -9,6 +9,9 @@ export interface AppSettings {
   domain_url: string
   /** Origin of the mall's web pages, which share links begin with. Empty: the address that served the app. */
   mobileUrl: string
+  /** Web pages with the service agreement and the privacy policy, as the app shows them. Empty: the demo's. */
+  serviceAgreementUrl: string
+  privacyPolicyUrl: string
   /** Six letters that the remembered login is enciphered under. */
   rememberLoginKey: string
   /** Host of the pictures of the built-in tab bar, without a trailing "/". Empty: the address that served the app. */
@@ -36,6 +39,8 @@ export const demoSettings: AppSettings = {
   platformId: '1001',
   domain_url: '',
   mobileUrl: '',
+  serviceAgreementUrl: '',
+  privacyPolicyUrl: '',
   rememberLoginKey: 'tovdem',
   staticImageHost: '',
   channelType: 'H5',

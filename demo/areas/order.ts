@@ -87,7 +87,8 @@ function programmeServices(programme: DemoProgramme) {
     services.push(
       service(`${counts}/getOrderCountList`, signedIn, call => {
         const list = countOrders(call, programme)
-        return programme === 'store' ? { list } : list
+        if (programme !== 'store') return list
+        return { list, is_clerk: call.records.stores[call.member.memberCode] ? 1 : 0 }
       }),
     )
   }

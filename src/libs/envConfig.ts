@@ -15,6 +15,10 @@ export const envConfig = {
   appEditionMode: settings.appEditionMode,
   rememberLoginKey: settings.rememberLoginKey,
   staticImageHost: settings.staticImageHost || servedFrom,
+  serviceAgreementUrl:
+    settings.serviceAgreementUrl || `${servedFrom}/media/page/user-agreement.html?isApp=true&type=service`,
+  privacyPolicyUrl:
+    settings.privacyPolicyUrl || `${servedFrom}/media/page/privacy-agreement.html?isApp=true&type=privacy`,
   channelType: settings.channelType,
   mapTiles: settings.mapTiles,
   teamTradePlatforms: settings.teamTradePlatforms.split(',').filter(Boolean),
