@@ -21,8 +21,8 @@ export const inputKinds = {
   },
   email: { type: 'email', autocomplete: 'email' },
   code: { inputmode: 'numeric', autocomplete: 'one-time-code', clean: keep(/\D/g) },
-  password: { type: 'password', autocomplete: 'current-password' },
-  newPassword: { type: 'password', autocomplete: 'new-password' },
+  password: { type: 'password', autocomplete: 'current-password', clean: typed => typed.trim() },
+  newPassword: { type: 'password', autocomplete: 'new-password', clean: typed => typed.trim() },
   idcard: { clean: keep(/[^\dXx]/g) },
   number: { inputmode: 'numeric', clean: keep(/[^\d.-]/g) },
   /** With decimals, such as an amount. */

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, shallowRef } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { responseEnvelope } from '@/libs/http/types'
-import { type Captcha, useSmsCode } from './smsCode'
+import { type Captcha, type SmsCodeOptions, useSmsCode } from './smsCode'
 
 const post = vi.fn()
 const showToast = vi.fn()
@@ -20,11 +20,16 @@ const picture = { _ok: true, data: { imageKey: 'k1', imageUri: '/1.svg' } }
 const refused = (code: string) => ({ _ok: false, code })
 
 /** The answers come in the order of the calls. */
-function ask(isOpenImage: unknown, answers: Partial<responseEnvelope>[], mobile = '13800000000') {
+function ask(
+  isOpenImage: unknown,
+  answers: Partial<responseEnvelope>[],
+  mobile = '13800000000',
+  more: Partial<SmsCodeOptions> = {},
+) {
   Object.assign($vFN, { Http: { post }, Tools: { showToast, getShopInfo: () => isOpenImage } })
   for (const answer of answers) post.mockResolvedValueOnce(answer)
   const captcha = { open: vi.fn(), update: vi.fn(), hide: vi.fn() } satisfies Captcha
-  const sms = scope.run(() => useSmsCode({ type: 2, mobile, captcha: shallowRef(captcha) })) as ReturnType<
+  const sms = scope.run(() => useSmsCode({ type: 2, mobile, captcha: shallowRef(captcha), ...more })) as ReturnType<
     typeof useSmsCode
   >
   const sent = () => post.mock.calls.filter(([{ url }]) => url.endsWith('getCode')).map(([{ data }]) => data)
@@ -68,6 +73,31 @@ it('asks for a new picture after a wrong turn and closes the captcha after a sen
     [90, 'k1'],
   ])
   expect(captcha.hide).toHaveBeenCalledOnce()
+})
+
+it('asks without a picture first where the page wants it so, and pauses from the first try to a minute after the code', async () => {
+  const answers = [refused('500'), picture, { _ok: true }]
+  const { left, send, sent, captcha } = ask(1, answers, undefined, { isPictureLater: true })
+
+  await send()
+  expect(left.value).toBe(60)
+  vi.advanceTimersByTime(50_000)
+  captcha.update.mock.calls[0][0].change({ rotate: 12 })
+  await flushPromises()
+
+  expect(sent().map(({ degree }) => degree)).toEqual([undefined, 12])
+  vi.advanceTimersByTime(20_000)
+  expect(left.value).toBe(40)
+})
+
+it('sends nothing while the page finds a fault', async () => {
+  const { left, send } = ask(0, [], undefined, { check: () => '请输入手机号', isPictureLater: true })
+
+  await send()
+
+  expect(post).not.toHaveBeenCalled()
+  expect(showToast.mock.calls).toEqual([[{ title: '请输入手机号' }]])
+  expect(left.value).toBe(0)
 })
 
 it.each([

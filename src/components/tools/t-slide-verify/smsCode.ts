@@ -1,4 +1,4 @@
-import { type MaybeRefOrGetter, type Ref, toValue } from 'vue'
+import { computed, type MaybeRefOrGetter, type Ref, toValue } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { responseEnvelope } from '@/libs/http/types'
 import { isPhone } from '@/libs/utils'
@@ -18,13 +18,17 @@ export interface Captcha {
   hide(): void
 }
 
-interface SmsCodeOptions {
+export interface SmsCodeOptions {
   /** 1 registers or binds a mobile, 2 logs in, 3 resets the password. */
   type: 1 | 2 | 3
   mobile: MaybeRefOrGetter<string>
   captcha: Readonly<Ref<Captcha | null>>
   /** What the member reads when the mobile can't be one. */
   wrongMobile?: string
+  /** The page's own test of what the member typed. Answers what is wrong; nothing is sent then. */
+  check?(): string
+  /** The platform is asked without a picture first and says itself when it wants one. Each try starts the pause. */
+  isPictureLater?: boolean
 }
 
 /** The client tells the member of whatever the platform answers, but not that no answer came. */
@@ -33,8 +37,17 @@ function tellSilence({ _ok, code, strContent, _failMessage }: responseEnvelope) 
 }
 
 /** Sends SMS codes, behind the captcha where the platform wants one. `left`: seconds until another may be sent. */
-export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.mobile.fault }: SmsCodeOptions) {
-  const { left, start: pause } = usePause()
+export function useSmsCode({
+  type,
+  mobile,
+  captcha,
+  wrongMobile = accountFields.mobile.fault,
+  check,
+  isPictureLater,
+}: SmsCodeOptions) {
+  const afterTry = usePause()
+  const afterCode = usePause()
+  const left = computed(() => Math.max(afterTry.left.value, afterCode.left.value))
   let imageKey = ''
   let isBusy = false
 
@@ -54,12 +67,19 @@ export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.
     alone(async () => {
       if (left.value > 0) return
 
-      if (!needsPicture()) await askForCode(0)
-      else if (isPhone(toValue(mobile))) await showPicture('open')
-      else $vFN.Tools.showToast({ title: wrongMobile })
+      const fault = check?.()
+      if (fault) return $vFN.Tools.showToast({ title: fault })
+
+      if (isPictureLater) {
+        afterTry.start()
+        await askForCode()
+      } else if (needsPicture()) await showPicture('open')
+      else await askForCode(0)
     })
 
   async function showPicture(how: 'open' | 'update') {
+    if (!isPhone(toValue(mobile))) return $vFN.Tools.showToast({ title: wrongMobile })
+
     const answer = await $vFN.Http.post<{ imageKey: string; imageUri: string }>({
       url: 'mall-site-portal/portal-login/login/getImageCode',
       isToken: false,
@@ -72,7 +92,7 @@ export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.
     captcha.value?.[how]({ imageUrl: answer.data.imageUri, change: ({ rotate }) => alone(() => askForCode(rotate)) })
   }
 
-  async function askForCode(degree: number) {
+  async function askForCode(degree?: number) {
     const answer = await $vFN.Http.post({
       url: 'mall-portal-api/api/login/getCode',
       data: { degree, imageKey, mobile: toValue(mobile), type },
@@ -82,7 +102,7 @@ export function useSmsCode({ type, mobile, captcha, wrongMobile = accountFields.
 
     const code = String(answer.code)
     if (answer._ok) {
-      pause()
+      afterCode.start()
       $vFN.Tools.showToast({ title: '验证码已发送' })
     }
     if (answer._ok || code === '404') captcha.value?.hide()

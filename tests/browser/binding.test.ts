@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest'
+import { openApp } from './support'
+
+it('binds a first mobile together with the password of the login', async () => {
+  const { page, records, route } = await openApp({ member: 'M10002' })
+  const account = records.accounts[1]
+  Object.assign(account, { mobile: '', password: '' })
+  account.member.mobile = ''
+  records.platform.isOpenImage = 0
+  await page.evaluate(() => {
+    location.hash = '#/packSub/bindMobile/index'
+  })
+  const top = page.locator('.page.top')
+  const type = (label: string, text: string) => top.getByLabel(label).fill(text)
+  const submit = () => top.getByRole('button', { name: '提交' }).tap()
+  const toast = (text: string) => page.locator('.toast').getByText(text, { exact: true }).waitFor()
+
+  await top.getByText('设置密码').waitFor()
+  await submit()
+  await toast('新旧手机号不能相同')
+  await type('手机号', '12000000000')
+  await top.getByText('发送验证码').tap()
+  await toast('请输入正确的手机号')
+  await type('手机号', '139 0000 0000')
+  await top.getByText('发送验证码').tap()
+  await toast('验证码已发送')
+  await type('验证码', records.smsCode)
+  await type('登录密码', ' abcdef1234567 ')
+  await type('确认密码', 'abcdef')
+  await submit()
+  await toast('密码和确认密码必须相同')
+  await type('确认密码', 'abcdef12345')
+  await submit()
+  await page.getByText('修改成功').waitFor()
+  await page.getByText('确定', { exact: true }).tap()
+
+  await expect.poll(route).toBe('pages/home/index')
+  expect(account).toMatchObject({ mobile: '13900000000', password: 'abcdef12345', member: { mobile: '13900000000' } })
+})
