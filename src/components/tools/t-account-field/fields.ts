@@ -32,6 +32,14 @@ export const accountFields = {
     isValid: text => text.length >= 6,
     fault: '密码至少6位',
   },
+  /** The member code of whoever recruited the newcomer. */
+  invite: {
+    icon: 'icon-friendadd',
+    placeholder: '请输入邀请码',
+    maxLength: 11,
+    isValid: text => text !== '',
+    fault: '请输入邀请码',
+  },
 } satisfies Record<string, AccountField>
 
 export type AccountFieldKind = keyof typeof accountFields
