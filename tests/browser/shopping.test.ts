@@ -48,39 +48,68 @@ it('finds goods by name, group, price and order, and keeps the place in a long l
   await top.getByRole('button', { name: '美妆护肤/美甲' }).waitFor()
 })
 
-it('lets the sum follow the cart, up to the confirm page', async () => {
-  const { page, records } = await openApp({ member: 'M10001', path: '#/pages/cart/index' })
+it('leads from the option sheet of a card through the cart to the confirm page', async () => {
+  const { page, records } = await openApp({ member: 'M10002', path: '#/packShop/goodsList/index?groupsId=1' })
   const top = page.locator('.page.top')
-  const line = (name: string) => top.getByRole('link').filter({ hasText: name })
-  const sum = (amount: string) => top.getByText('合计').getByText(amount).waitFor()
-  await sum('￥19.90')
+  const sheet = top.getByRole('dialog').filter({ hasText: '立即购买' })
+
+  for (const place of [0, 1, 3]) {
+    await top.locator('.card .buy').nth(place).tap()
+    const options = sheet.getByRole('group')
+    await options.first().waitFor()
+    for (const option of await options.all()) await option.getByRole('button').first().tap()
+    await sheet.getByRole('button', { name: '添加购物车' }).tap()
+    await page.getByText('加入购物车成功').waitFor()
+    await sheet.waitFor({ state: 'hidden' })
+  }
+  const prices = (records.carts.M10002 ?? []).map(
+    ({ productSkuId }) =>
+      records.goods.flatMap(({ skuStockLst }) => skuStockLst).find(({ id }) => id === productSkuId)?.salePrice ?? 0,
+  )
+  expect(prices).toHaveLength(3)
+
+  await top.getByRole('button', { name: '功能直达' }).tap()
+  await top.getByRole('button', { name: '购物车' }).tap()
+  const lines = top.getByRole('link').filter({ has: page.getByRole('checkbox') })
+  const sum = (amount: number) =>
+    top
+      .getByText('合计')
+      .getByText(`￥${amount.toFixed(2)}`)
+      .waitFor()
+  const [first = 0, second = 0, third = 0] = prices
+  await sum(first + second + third)
 
   // The second tap comes while the first is under way.
-  await line('牙刷').getByRole('button', { name: '增加' }).dblclick()
-  await sum('￥39.80')
-  await line('甜甜圈').getByRole('checkbox').tap()
-  await sum('￥95.80')
-  const number = line('甜甜圈').getByLabel('数量')
+  await lines.nth(0).getByRole('button', { name: '增加' }).dblclick()
+  await sum(2 * first + second + third)
+  await lines.nth(1).getByRole('checkbox').tap()
+  await sum(2 * first + third)
+  const number = lines.nth(2).getByLabel('数量')
   await number.fill('5')
   await number.blur()
-  await sum('￥179.80')
-  // More than there are.
+  await sum(2 * first + 5 * third)
+
+  await top.getByRole('button', { name: '去结算' }).dblclick()
+  await top.getByRole('button', { name: '提交订单' }).waitFor()
+  expect([...records.preOrders.values()].map(({ lines }) => lines.map(({ buyNum }) => buyNum))).toEqual([[2, 5]])
+})
+
+it('keeps the number of a line that the platform refuses, and removes what can no longer be bought', async () => {
+  const { page } = await openApp({ member: 'M10001', path: '#/pages/cart/index' })
+  const top = page.locator('.page.top')
+  const line = top.getByRole('link').filter({ hasText: '甜甜圈' })
+  const number = line.getByLabel('数量')
+
   await number.fill('99')
   await number.blur()
   await page.getByText('库存不足').waitFor()
-  await expect.poll(() => number.inputValue()).toBe('5')
-  await line('甜甜圈').getByRole('button', { name: '删除' }).tap()
-  await sum('￥39.80')
+  await expect.poll(() => number.inputValue()).toBe('2')
+  await line.getByRole('button', { name: '删除' }).tap()
+  await line.waitFor({ state: 'detached' })
 
   await top.getByRole('button', { name: '清空' }).tap()
   await page.getByRole('button', { name: '确定' }).tap()
   await top.getByText('失效商品').first().waitFor({ state: 'detached' })
-
-  await top.getByRole('button', { name: '去结算' }).dblclick()
-  await top.getByRole('button', { name: '提交订单' }).waitFor()
-  expect(records.preOrders.size).toBe(1)
-  await page.goBack()
-  await sum('￥39.80')
 })
 
 it('signs in for the day and takes a coupon on a page that the tenant has designed', async () => {
