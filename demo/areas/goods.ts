@@ -1,5 +1,5 @@
 import type { productGroup } from '@/types/goods'
-import { type CatalogueGoods, createCatalogue } from '../catalogue'
+import { type CatalogueGoods, cardOf, createCatalogue } from '../catalogue'
 import { type Area, anyone, service } from '../service'
 
 declare module '../records' {
@@ -17,7 +17,7 @@ export const area: Area = {
       'mall-portal-api/api/component/product/getProductLstByIds',
       anyone,
       ({ records }, { productIdLst = [] }: { productIdLst: (number | string)[] }) =>
-        records.goods.filter(({ productId }) => productIdLst.map(Number).includes(productId)),
+        records.goods.filter(({ productId }) => productIdLst.map(Number).includes(productId)).map(cardOf),
     ),
   ],
 }

@@ -1,5 +1,5 @@
-import type { goodsItem, productAttribute, productBrand } from '@/types/goods'
-import { type CatalogueGoods, labels } from '../catalogue'
+import type { productAttribute, productBrand } from '@/types/goods'
+import { type CatalogueGoods, cardOf, labels } from '../catalogue'
 import { type Area, anyone, paged, service } from '../service'
 
 interface Search {
@@ -69,26 +69,6 @@ function search(goods: CatalogueGoods[], wanted: Search) {
   const direction = Number(wanted.sortRule) === 2 ? 1 : -1
   return key ? found.toSorted((a, b) => direction * (key(a) - key(b))) : found
 }
-
-const cardOf = ({
-  productId,
-  productName,
-  albumUrl,
-  orderSales,
-  productLabelLst,
-  salePrice,
-  activityPrice,
-  costPrice,
-}: CatalogueGoods): goodsItem => ({
-  productId,
-  productName,
-  albumUrl,
-  orderSales,
-  productLabelLst,
-  salePrice,
-  activityPrice,
-  costPrice,
-})
 
 export const area: Area = {
   services: [

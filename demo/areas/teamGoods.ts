@@ -38,7 +38,7 @@ function activitiesOf(programme: TeamProgramme, goods: CatalogueGoods[]): TeamAc
   return goods.map((product, index) => {
     const activityPrice = exact(Math.round(product.salePrice * 8) / 10)
     return {
-      id: 300 + index,
+      id: 300 + programmes.indexOf(programme) * 100 + index,
       product: { ...product, activityPrice, costPrice: '' },
       lowest_price: { active_price: exact(Math.round(product.salePrice * 7) / 10) },
       ...(programme === 'groupBooking'

@@ -1,4 +1,4 @@
-import type { goodsComment, goodsDetail, productGroup, productSpecs, skuStock, spData } from '@/types/goods'
+import type { goodsComment, goodsDetail, goodsItem, productGroup, productSpecs, skuStock, spData } from '@/types/goods'
 import { type Look, photo, type Tone } from '../pictures/photo'
 import { type Choices, type GoodsSeed, type GroupSeed, groups } from './goods'
 
@@ -56,12 +56,14 @@ function skusOf(productId: number, seed: GoodsSeed, specs: productSpecs[], tone:
       textString: values.map(({ specsValue }) => specsValue).join(' '),
     }
     const isSoldOut = index > 0 && pick(productId + index * 7, 9) === 0
+    const salePrice = priceOf(seed, specs, values)
     return {
       id: productId * 1000 + index,
       stock: isSoldOut ? 0 : 20 + pick(productId + index, 180),
       spData: JSON.stringify(names),
       albumUrl: photo(seed.thing, tone, 'front', hueOf(seed, values)),
-      salePrice: priceOf(seed, specs, values),
+      salePrice,
+      costPrice: seed.before ? Math.round((seed.before * salePrice) / seed.price) : '',
     }
   })
 }
@@ -79,7 +81,7 @@ const buyers = ['小鹿乱撞', '阿喵', '一颗柠檬', '南风', '糖糖妈�
 const daysAgo = (days: number) => new Date(Date.now() - days * 864e5).toISOString().slice(0, 19).replace('T', ' ')
 
 const commentsOf = (productId: number, picture: string): goodsComment[] =>
-  Array.from({ length: 2 + pick(productId, 4) }, (_, index) => {
+  Array.from({ length: 2 + pick(productId, 40) }, (_, index) => {
     const seed = productId + index * 3
     const hasPicture = index % 2 === 0
     return {
@@ -93,6 +95,12 @@ const commentsOf = (productId: number, picture: string): goodsComment[] =>
       commentReplayLst: index ? [] : [{ content: '谢谢喜欢，期待你的下次光临～', imageUrlLst: [] }],
     }
   })
+
+const services = [
+  { id: 1, serveName: '正品保证', serveValue: '假一赔三' },
+  { id: 2, serveName: '七天无理由', serveValue: '签收后七天内可退换，生鲜除外' },
+  { id: 3, serveName: '极速发货', serveValue: '48 小时内发出' },
+]
 
 /** Their ids count from 1. */
 export const labels = ['包邮', '热卖', '新品', '店长推荐', '会员价']
@@ -147,6 +155,7 @@ function build(
       attributeName,
       attributeValue,
     })),
+    productServeLst: services,
     commentLst: commentsOf(productId, pair),
     productDetailHtml: `<h3>${name}</h3><p>${subTitle}</p><img src="${near}"><p>从选料到包装，每一步都认真对待。</p><img src="${pair}">`,
     isCollect: 0,
@@ -170,3 +179,24 @@ export function createCatalogue(): { groups: productGroup[]; goods: CatalogueGoo
   })
   return { groups: tree, goods }
 }
+
+/** What a card shows of a goods. */
+export const cardOf = ({
+  productId,
+  productName,
+  albumUrl,
+  orderSales,
+  productLabelLst,
+  salePrice,
+  activityPrice,
+  costPrice,
+}: CatalogueGoods): goodsItem => ({
+  productId,
+  productName,
+  albumUrl,
+  orderSales,
+  productLabelLst,
+  salePrice,
+  activityPrice,
+  costPrice,
+})

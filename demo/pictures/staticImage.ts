@@ -15,6 +15,10 @@ const ground = (width: number, height: number, from: string, to: string) =>
 const chat =
   '<path fill="#fff" d="M82 52c-31 0-56 20-56 45 0 14 8 27 21 35l-5 17 20-10c6 2 13 3 20 3h3c-1-4-2-8-2-12 0-24 24-43 52-43h3C133 66 110 52 82 52z"/><path fill="#fff" d="M176 131c0-20-20-36-43-36s-43 16-43 36 20 36 43 36c5 0 10-1 15-2l16 9-4-15c10-7 16-17 16-28z"/>'
 
+const heart = 'M24 41C9 31 5 24 5 17A9.5 9.5 0 0 1 24 14 9.5 9.5 0 0 1 43 17C43 24 39 31 24 41z'
+const line = (path: string) =>
+  svg(48, 48, `<path fill="none" stroke="#333" stroke-width="3" stroke-linejoin="round" d="${path}"/>`)
+
 /** Pictures that every tenant's app finds among the platform's static resources, by their path below "images/". */
 const images: Record<string, () => string> = {
   'image-default-face.png': () =>
@@ -35,6 +39,10 @@ const images: Record<string, () => string> = {
       400,
       `${ground(400, 400, '#f8f6f3', '#ece7df')}${shadow(200, 290, 190)}${place({ thing: 'shopping-bag', x: 200, y: 195, size: 170 })}`,
     ),
+  'image-collect.png': () => line(heart),
+  'image-collect-selected.png': () =>
+    svg(48, 48, `<path fill="#f23456" stroke="#f23456" stroke-width="3" stroke-linejoin="round" d="${heart}"/>`),
+  'image-share.png': () => line('M27 12 42 25 27 38V30C16 30 10 33 6 39 7 27 14 20 27 20z'),
   'data-null.svg': () =>
     svg(
       400,

@@ -24,6 +24,7 @@ export interface skuStock {
   albumUrl: string
   salePrice: number
   activityPrice?: number
+  costPrice?: number | ''
 }
 
 export interface goodsComment {
@@ -79,9 +80,35 @@ export interface goodsDetail extends goodsItem {
   memberQuota: number
   decorationId: number | ''
   productAttributeLst: { id: number; attributeName: string; attributeValue: string }[]
+  productPropertyLst?: { id: number; propertyName: string; propertyValue: string }[]
+  productServeLst?: { id: number; serveName: string; serveValue: string }[]
   commentLst: goodsComment[]
   productDetailHtml: string
   isCollect: Flag
+  isSupplier?: Flag
+  supplierInfo?: goodsSupplier
+  /** The shop around the corner that sells it. */
+  store?: { id: number; name: string; logo: string; content: string; score: number | string }
+  /** Goods that teams buy: how many were sold, and whether a member may join a team or start one. */
+  order_sales?: number
+  can_visit?: Flag
+  can_start?: Flag
+}
+
+export interface goodsSupplier {
+  id: number
+  name?: string
+  logo_img?: string
+  category?: { name?: string } | null
+}
+
+/** The time in which a goods is sold to teams. */
+export interface teamActivity {
+  /** 1: it runs. */
+  status: number
+  activityPrice: number
+  /** Seconds. */
+  remain_time: number
 }
 
 /** A group of the catalogue with its sub-groups. */

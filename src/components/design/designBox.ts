@@ -30,10 +30,6 @@ export interface DesignBoxProps<Data = desData, Fake = unknown> {
   pageScrollData?: pageScrollData | null
   /** The record around this one. */
   fatherItemData?: designComponentRecord | null
-  /** Sales mode of a goods-detail page. */
-  typeInMode?: string
-  /** Variant of a goods-detail page. */
-  fromPage?: string
 }
 
 const tools = createDesignTools()

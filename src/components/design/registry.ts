@@ -6,7 +6,7 @@ import type { templateContext } from '@/types/design'
 import { orderMenus } from './mine/orderMenus'
 
 /** Content that only its own page draws. */
-export type OwnBoxes = 'mine' | 'form'
+export type OwnBoxes = 'mine' | 'form' | 'goods'
 
 /**
  * What a box is given beside its record: "page" boxes the page's scroll record, "content" boxes their run-time data,
@@ -35,6 +35,8 @@ const pickerField = box('form', () => import('./custom-form/PickerField.vue'))
 const optionsField = box('form', () => import('./custom-form/OptionsField.vue'))
 const goodsBox = box('content', () => import('./v-goods-group-box/index.vue'))
 const teamBox = box('content', () => import('./v-goods-team-box/index.vue'))
+const cellSwiper = box('content', () => import('./goods-detail/SwiperBox.vue'))
+const teamPriceBox = box('goods', () => import('./goods-detail/TeamPriceBox.vue'))
 
 /**
  * The boxes that a template may name, each fetched when a template first needs it. A new one is a folder and a line here.
@@ -95,6 +97,20 @@ const boxes: Record<string, Box | undefined> = {
   VGoodsGroupDealerGift: box('content', () => import('./v-goods-group-dealer-gift/index.vue')),
   VStoreList: box('content', () => import('./v-store-list/index.vue')),
   VSupplierList: box('content', () => import('./v-supplier-list/index.vue')),
+  VSwiperBox: cellSwiper,
+  VGoodsDetailSwiperBox: cellSwiper,
+  VGoodsdetailPriceBoxGroupBuying: teamPriceBox,
+  VGoodsdetailPriceBoxLucklyBuying: teamPriceBox,
+  VGoodsDetailPriceBox: box('goods', () => import('./goods-detail/PriceBox.vue')),
+  VGoodsDetailInfoBox: box('goods', () => import('./goods-detail/InfoBox.vue')),
+  VGoodsDetailSpecBox: box('goods', () => import('./goods-detail/SpecBox.vue')),
+  VGoodsDetailParamsBox: box('goods', () => import('./goods-detail/ParamsBox.vue')),
+  VGoodsDetailJoinGroupList: box('goods', () => import('./goods-detail/JoinBox.vue')),
+  VGoodsDetailStoreInfo: box('goods', () => import('./goods-detail/StoreBox.vue')),
+  VGoodsDetailSupplierInfo: box('goods', () => import('./goods-detail/SupplierBox.vue')),
+  VGoodsDetailCommentBox: box('goods', () => import('./goods-detail/CommentBox.vue')),
+  VGoodsDetailHtml: box('goods', () => import('./goods-detail/HtmlBox.vue')),
+  VGoodsDetailFooterButtonBox: box('goods', () => import('./goods-detail/FooterBox.vue')),
 }
 
 const drawn = shallowReactive(new Map<string, Component>())

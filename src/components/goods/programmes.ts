@@ -1,10 +1,16 @@
 import type { OrderProgrammeKey } from '@/components/order/programmes'
+import { countNumber_div, countNumber_mul, toMoneyCount } from '@/libs/utils'
+import type { Query } from '@/runtime/route'
 import type { goodsDetail } from '@/types/goods'
-import type { PreOrderAnswer, SaleProgramme, TeamSale } from './saleProgramme'
+import type { GoodsAnswer, PosterSource, PreOrderAnswer, SaleProgramme, TeamSale } from './saleProgramme'
 
 const mallGoods = { url: 'mall-portal-api/api/product/getItem', key: 'productId', isToken: false }
 const mallPreOrder = { url: 'mall-portal-api/api/member/order/initConfirmOrder' }
 const mallCart = { url: 'mall-portal-api/api/member/cart/createCart' }
+
+/** An order tells which short video the goods was bought from. */
+const fromShortVideo = ({ useType, shortVideoId }: Query) =>
+  useType === 'shortVideo' ? { short_video_id: shortVideoId } : undefined
 
 /** An order that stands already is only paid for. */
 const toPay =
@@ -22,6 +28,7 @@ export const mallSale: SaleProgramme = {
   preOrder: mallPreOrder,
   cartSubmit: mallCart,
   isRealName: true,
+  extendInfo: fromShortVideo,
 }
 
 export const levelSale: SaleProgramme = {
@@ -32,7 +39,6 @@ export const levelSale: SaleProgramme = {
     key: 'productId',
     isToken: false,
   },
-  hasCartButton: 'delivered',
   preOrder: {
     domain: 'CUSTOM_GROUP_BUYING_LEVEL_DOMAIN',
     url: 'plugin/CustomGroupBuyingLevel/frontend/orders/initConfirmOrder',
@@ -70,10 +76,17 @@ export const doctorStoreSale: SaleProgramme = {
   orderType: 'doctorStore',
   detail: { domain: 'DOCTOR_STORE_DOMAIN', url: 'plugin/doctor-store/frontend/product/getItem', key: 'productId' },
   hasSupplier: true,
+  extendInfo: ({ doctorId = '' }) => ({ doctorId }),
   preOrder: { domain: 'DOCTOR_STORE_DOMAIN', url: 'plugin/doctor-store/frontend/order/initConfirmOrder' },
   cartSubmit: mallCart,
   isHideAmount: true,
   isRealName: true,
+}
+
+/** What a dealer earns with the goods: a share of its price. */
+function dealerPoints(answer: GoodsAnswer & { pv?: number | string; dealer?: unknown }) {
+  const value = countNumber_div(countNumber_mul(answer.product?.activityPrice, answer.pv), 100)
+  return answer.dealer && Number(value) > 0 ? [{ label: 'PV', value: toMoneyCount(value, '') }] : []
 }
 
 export const dealerSale: SaleProgramme = {
@@ -85,13 +98,17 @@ export const dealerSale: SaleProgramme = {
     isToken: false,
   },
   isInProduct: true,
+  priceTags: dealerPoints,
   preOrder: { domain: 'DEALER_DOMAIN', url: 'plugin/dealer/api/order/initConfirmOrder' },
 }
 
 export const storeSale: SaleProgramme = {
   orderType: 'store',
   detail: { domain: 'STORE_MAIN_DOMAIN', url: 'api/goods/detail', key: 'productId', isToken: false },
+  title: '门店商品详情',
   typeInMode: 'store',
+  loadsOnce: true,
+  poster: { domain: 'STORE_MAIN_DOMAIN', url: 'api/poster/goods', type: 1 },
   hasCartButton: 'delivered',
   preOrder: { domain: 'STORE_MAIN_DOMAIN', url: 'api/order/initConfirmOrder' },
   cartSubmit: { domain: 'STORE_MAIN_DOMAIN', url: 'api/cart/add' },
@@ -111,6 +128,7 @@ export const roseMemberSale: SaleProgramme = {
   detail: roseGoods,
   isInProduct: true,
   hasNoSpecBox: true,
+  isImmediate: true,
   preOrder: { domain: 'ROSE_CONVERSION_DOMAIN', url: 'plugin/rose-conversion/api/order/createConfirmOrder' },
 }
 
@@ -118,6 +136,7 @@ export const roseWholesale: SaleProgramme = {
   orderType: 'roseConversion',
   detail: roseGoods,
   isInProduct: true,
+  extendInfo: fromShortVideo,
   preOrder: { domain: 'ROSE_CONVERSION_DOMAIN', url: 'plugin/rose-conversion/api/order/initConfirmOrder' },
   next: toPay('roseConversion'),
 }
@@ -125,7 +144,6 @@ export const roseWholesale: SaleProgramme = {
 export const roseExchange: SaleProgramme = {
   orderType: 'roseConversion',
   detail: mallGoods,
-  fromPage: 'rose-conversion-exchange',
   hasNoSpecBox: true,
   preOrder: { domain: 'ROSE_CONVERSION_DOMAIN', url: 'plugin/rose-conversion/api/exchange/initConfirmOrder' },
   buyText: '立即兑换',
@@ -135,12 +153,20 @@ export const roseExchange: SaleProgramme = {
   }),
 }
 
+/** What a gift costs: coupons, and a fee for keeping it. */
+function giftCost(answer: GoodsAnswer & { exchange_num?: number; setting?: { fee?: number | string } | null }) {
+  const fee = answer.setting?.fee
+  return `${answer.exchange_num ?? 0}张赠送券${Number(fee) ? `+${fee}云仓服务费` : ''}兑换`
+}
+
 export const freeGivingExchange: SaleProgramme = {
   orderType: 'freeGiving',
   detail: { domain: 'FREE_GIVING_DOMAIN', url: 'plugin/free-giving/api/goods/detail', key: 'productId' },
   isInProduct: true,
-  fromPage: 'free-giving-exchange',
   hasNoSpecBox: true,
+  tellsRefusalsAlone: true,
+  priceSign: '价值￥',
+  pageBuyText: giftCost,
   preOrder: { domain: 'FREE_GIVING_DOMAIN', url: 'plugin/free-giving/api/order/initConfirmOrder' },
   next: toPay('freeGiving'),
 }
@@ -148,6 +174,7 @@ export const freeGivingExchange: SaleProgramme = {
 export const appointedSale: SaleProgramme = {
   orderType: 'discountReward',
   detail: mallGoods,
+  extendInfo: fromShortVideo,
   preOrder: mallPreOrder,
   next: ({ confirmOrderKey }) => ({
     path: '/packOrder/discountReward/confirm-appoint/index',
@@ -163,6 +190,7 @@ export const authorisedSale: SaleProgramme = {
     key: 'productId',
     isToken: false,
   },
+  extendInfo: fromShortVideo,
   preOrder: { domain: 'DISCOUNT_REWARD_DOMAIN', url: 'plugin/discount-reward/api/order/initConfirmOrder' },
   quota: goods => ({
     baseQuota: 1,
@@ -178,9 +206,11 @@ export const authorisedSale: SaleProgramme = {
 const teamSale = (
   orderType: OrderProgrammeKey,
   domain: 'GROUP_BOOKING_DOMAIN' | 'LUCKLY_BUYING_DOMAIN' | 'GROUP_BOOKING_ROLE_DOMAIN',
-  team: TeamSale,
+  { title, poster, ...team }: TeamSale & { title: string; poster: Omit<PosterSource, 'key'> },
 ): SaleProgramme => ({
   orderType,
+  title,
+  poster: { ...poster, key: 'active_id' },
   detail: { domain, url: `${team.base}memberActiveGood`, key: 'active_id', isToken: false },
   isInProduct: true,
   typeInMode: orderType === 'lucklyBuying' ? 'lucklyBuying' : 'groupBooking',
@@ -188,17 +218,30 @@ const teamSale = (
   team,
 })
 
+const teamPoster = {
+  domain: 'GROUP_BOOKING_DOMAIN',
+  url: 'plugin/group-booking/api/active/getPoster',
+  type: 4,
+} as const
+
 export const groupBookingSale = teamSale('groupBooking', 'GROUP_BOOKING_DOMAIN', {
+  title: '拼团商品详情',
+  poster: teamPoster,
+  mustRun: true,
   base: 'plugin/group-booking/api/active/',
   sizeField: 'layer_id',
   keyField: 'confirmOrderKey',
 })
 export const luckySale = teamSale('lucklyBuying', 'LUCKLY_BUYING_DOMAIN', {
+  title: '幸运团商品详情',
+  poster: { domain: 'LUCKLY_BUYING_DOMAIN', url: 'group/active/getPoster', type: 5 },
   base: 'group/active/',
   sizeField: 'level_id',
   keyField: 'confirmCode',
 })
 export const roleSale = teamSale('groupBookingRole', 'GROUP_BOOKING_ROLE_DOMAIN', {
+  title: '角色团商品详情',
+  poster: teamPoster,
   base: 'plugin/group-booking-role/group/active/',
   sizeField: 'level_id',
   keyField: 'confirmCode',

@@ -1,10 +1,29 @@
 import type { OrderProgrammeKey } from '@/components/order/programmes'
 import type { requestOptions } from '@/libs/http/types'
 import type { quota } from '@/libs/tools/shop/get'
-import type { goodsDetail } from '@/types/goods'
+import type { Query } from '@/runtime/route'
+import type { goodsDetail, teamActivity } from '@/types/goods'
 import type { pageLink } from '@/types/link'
 
 type Service = Pick<requestOptions, 'url' | 'domain' | 'isToken'>
+
+/** What a programme's goods service answers: the goods, or what the programme says beside it. */
+export interface GoodsAnswer {
+  product?: goodsDetail
+  productName?: string
+  /** Of the template that the goods is shown with. */
+  decorationId?: number | string
+  activity?: teamActivity
+  active?: teamActivity
+}
+
+/** Where posters of goods come from. */
+export interface PosterSource extends Service {
+  /** Of the template. */
+  type: number
+  /** The field that takes the page's own id, where posters aren't asked for by goods. */
+  key?: string
+}
 
 /** What the pre-order service answers. Some programmes have made the order by then. */
 export interface PreOrderAnswer {
@@ -21,6 +40,8 @@ export interface TeamSale {
   sizeField: 'layer_id' | 'level_id'
   /** The field of the answer that holds the pre-order's key. */
   keyField: 'confirmOrderKey' | 'confirmCode'
+  /** Nothing is bought before the activity has begun. */
+  mustRun?: boolean
 }
 
 /**
@@ -35,15 +56,28 @@ export interface SaleProgramme {
   detail: Service & { key: string }
   /** The goods lies in the answer's `product`, not in the answer itself. */
   isInProduct?: boolean
-  /** Which boxes of the goods template show, and the text of its buttons. */
+  /** Which boxes of the goods template show; "base" unless said. */
   typeInMode?: string
-  fromPage?: string
   /** Goods are shown without the choice of their options. */
   hasNoSpecBox?: boolean
   /** The goods page has a button for the cart; "ordinary": unless the goods comes from abroad or a short video. */
   hasCartButton?: 'ordinary' | 'delivered'
   /** A further call tells who supplies the goods. */
   hasSupplier?: boolean
+  /** The goods page loads on its first show only. */
+  loadsOnce?: boolean
+  /** It tells of refusals alone, not of a missing network. */
+  tellsRefusalsAlone?: boolean
+  /** In front of the price of a goods without options. */
+  priceSign?: string
+  /** Below the price. */
+  priceTags?(answer: GoodsAnswer): { label: string; value: string }[]
+  /** The page's buy button, if its text isn't `buyText`. */
+  pageBuyText?(answer: GoodsAnswer): string
+  /** If not the mall's. */
+  poster?: PosterSource
+  /** What the page was opened with and the order has to know. */
+  extendInfo?(query: Query): object | undefined
 
   /** Creates the pre-order. */
   preOrder?: Service & { orderForm?: number }
@@ -56,6 +90,8 @@ export interface SaleProgramme {
   /** Cross-border goods ask for real-name data first. */
   isRealName?: boolean
   buyText?: string
+  /** Bought without a popup: one piece of the first variant. */
+  isImmediate?: boolean
   /** Behind the price while the choice is open. */
   startPriceText?: string
   /** If not the confirm page of `orderType`. */
@@ -65,4 +101,4 @@ export interface SaleProgramme {
 
 /** Where the goods lies in what the programme's service answers. */
 export const goodsOf = ({ isInProduct }: SaleProgramme, answer: unknown) =>
-  (isInProduct ? (answer as { product?: goodsDetail } | null)?.product : answer) as goodsDetail | undefined
+  (isInProduct ? (answer as GoodsAnswer | null)?.product : answer) as goodsDetail | undefined

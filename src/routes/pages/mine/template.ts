@@ -1,3 +1,4 @@
+import { boxConfig as box, hairline, noLine as none, white } from '@/components/design/builtIn'
 import type { designComponentRecord, templateContext } from '@/types/design'
 import type { AppPath } from '@/types/link'
 
@@ -5,14 +6,6 @@ type Values = Record<string, unknown>
 
 const pictures = import.meta.glob<string>('@/static/mine/*.svg', { eager: true, query: '?url', import: 'default' })
 const picture = (name: string) => pictures[`/src/static/mine/${name}.svg`]
-
-const cells = (values: Values) => Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { value }]))
-const styles = (parts: Record<string, Values>) =>
-  Object.fromEntries(Object.entries(parts).map(([part, values]) => [part, cells(values)]))
-
-const white = 'rgba(255, 255, 255, 1)'
-const hairline = [0.5, 'solid', 'rgba(39, 39, 39, 0.07)']
-const none = [0, 'none', 'transparent']
 
 function record(
   number: number,
@@ -28,12 +21,6 @@ function record(
     modeConfig: { isShow: true, memberLevelShow: [], channelShow: [], ...flags },
   }
 }
-
-const box = (showContent: Values, styleContent: Record<string, Values>, styleWrap: Record<string, Values>) => ({
-  layoutValue: 'content_default',
-  showContent: cells(showContent),
-  layoutData: { styleContent: styles(styleContent), styleWrap: styles(styleWrap) },
-})
 
 /** A white card with soft corners below the one before. */
 const card = { wrap: { padding: [10, 12, 0, 12] }, box: { background: white, borderRadius: [10, 10, 10, 10] } }

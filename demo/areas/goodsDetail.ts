@@ -1,0 +1,119 @@
+import type { goodsDetail } from '@/types/goods'
+import type { CatalogueGoods } from '../catalogue'
+import {
+  type Access,
+  type Area,
+  anyone,
+  type Call,
+  inDomain,
+  paged,
+  refuse,
+  type Service,
+  service,
+  signedIn,
+} from '../service'
+import { favouritesOf } from './favourite'
+
+type Asked = Record<string, number | string | undefined>
+
+const same = (one: unknown, other: unknown) => String(one) === String(other)
+
+export function findGoods({ records }: Call, id: unknown): CatalogueGoods {
+  const goods = records.goods.find(({ productId }) => same(productId, id)) ?? refuse('商品不存在或已下架')
+  return records.retired.includes(goods.productId) ? refuse('商品已下架') : goods
+}
+
+/** A goods as its own page shows it to whoever asks. */
+export function shownGoods(call: Call, goods: CatalogueGoods, own: Partial<goodsDetail> = {}): goodsDetail {
+  const { groupsId, subGroupsId, ...shown } = goods
+  return {
+    ...shown,
+    commentLst: goods.commentLst.slice(0, 5),
+    isCollect: favouritesOf(call).includes(goods.productId) ? 1 : 0,
+    ...own,
+  }
+}
+
+/** What a programme says beside the goods. */
+type Beside = (call: Call, goods: CatalogueGoods) => object
+
+const detail = (domain: string, path: string, key: string, access: Access<Call>, beside?: Beside): Service[] =>
+  inDomain(domain, [
+    service(path, access, (call, asked: Asked) => {
+      const goods = findGoods(call, asked[key])
+      const product = shownGoods(call, goods)
+      return beside ? { ...beside(call, goods), product } : product
+    }),
+  ])
+
+const named: Beside = (_, { productName, decorationId }) => ({ productName, decorationId })
+
+/** What a gift costs in coupons and fees, and what the member has of them. */
+const gift: Beside = (_, goods) => ({
+  setting: {
+    fee: 6,
+    remark: '<p>赠送券兑换后不退回。商品存放在云仓，可随时转赠好友，由好友填写收货地址。</p>',
+    agree: '《免费送服务协议》',
+    agree_url: JSON.stringify({ name: '免费送服务协议', url: '/media/page/service-agreement.html' }),
+  },
+  exchange_num: 1 + Math.floor(goods.salePrice / 200),
+  member_pay_money: 6,
+  member_usable_money: 0,
+  stock: goods.stock,
+})
+
+const shopOf = ({ records }: Call, { productId }: CatalogueGoods) => {
+  const shop = records.localStores.find(({ goods_list }) => goods_list.some(one => one.productId === productId))
+  return shop && { id: shop.id, name: shop.name, logo: shop.logo_img, content: shop.content, score: shop.score }
+}
+
+export const area: Area = {
+  services: [
+    ...detail('APP_MAIN_DOMAIN', 'mall-portal-api/api/product/getItem', 'productId', anyone),
+    ...detail(
+      'CUSTOM_GROUP_BUYING_LEVEL_DOMAIN',
+      'plugin/CustomGroupBuyingLevel/frontend/products/getItem',
+      'productId',
+      anyone,
+    ),
+    ...detail('DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine/goodsDetail', 'product_id', signedIn),
+    ...detail('DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/product/getItem', 'productId', signedIn),
+    ...detail('ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/goods/detail', 'productId', anyone, named),
+    ...detail('FREE_GIVING_DOMAIN', 'plugin/free-giving/api/goods/detail', 'productId', signedIn, gift),
+    ...inDomain('DISCOUNT_REWARD_DOMAIN', [
+      service('plugin/discount-reward/api/activity/goods-detail', anyone, (call, { productId }: Asked) => ({
+        ...shownGoods(call, findGoods(call, productId)),
+        usable: 3,
+      })),
+    ]),
+    ...inDomain('STORE_MAIN_DOMAIN', [
+      service('api/goods/detail', anyone, (call, { productId }: Asked) => {
+        const goods = findGoods(call, productId)
+        return shownGoods(call, goods, { store: shopOf(call, goods) })
+      }),
+      service('api/poster/goods', signedIn, (call, { productId }: Asked) => {
+        const goods = findGoods(call, productId)
+        const { name, logo } = shopOf(call, goods) ?? {}
+        const { albumUrl, productName, salePrice, activityPrice, costPrice } = goods
+        const { icon: memberIcon, nickName } = call.member
+        const facts = { albumUrl, productName, salePrice, activityPrice, costPrice, memberIcon, nickName }
+        return { data: { ...facts, storeName: name, storeLogo: logo } }
+      }),
+    ]),
+    ...inDomain('DEALER_DOMAIN', [
+      service('plugin/dealer/api/goods/goods-detail', anyone, (call, { goods_id }: Asked) => {
+        const { product } = call.records.dealerGoods.find(({ id }) => same(id, goods_id)) ?? refuse('商品不存在')
+        const dealer = call.visitor && { name: call.visitor.member.nickName }
+        return { ...named(call, product), product: shownGoods(call, product), pv: 10, dealer }
+      }),
+    ]),
+    ...inDomain('SUPPLIERS_MAIN_DOMAIN', [
+      service('plugin/suppliers/api/supplier/goods', anyone, (call, { id }: Asked) => ({
+        supplier: call.records.suppliers[findGoods(call, id).groupsId % call.records.suppliers.length],
+      })),
+    ]),
+    service('mall-portal-api/api/comment/list', anyone, (call, { productId }: Asked) =>
+      paged(findGoods(call, productId).commentLst, call),
+    ),
+  ],
+}
