@@ -20,7 +20,9 @@ export const area: Area = {
     service('mall-portal-api/api/member/info/establish', signedIn, ({ account, member, records, header }) => {
       const recommender = header('memberCode')
       const isKnown = records.accounts.some(one => one.member.memberCode === recommender)
-      if (isKnown && recommender !== member.memberCode) account.recommenderCode ??= recommender
+      if (!isKnown || recommender === member.memberCode) return
+      account.recommenderCode ??= recommender
+      member.isOpenInvite = 0
     }),
     service('mall-portal-api/api/member/info/maAuth', signedIn, ({ member }) => {
       member.isBindWechat = 0

@@ -1,5 +1,16 @@
+import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { openApp } from './support'
+
+function hands(page: Page) {
+  const top = page.locator('.page.top')
+  return {
+    top,
+    type: (label: string, text: string) => top.getByLabel(label).fill(text),
+    submit: () => top.getByRole('button', { name: '提交' }).tap(),
+    toast: (text: string) => page.locator('.toast').getByText(text, { exact: true }).waitFor(),
+  }
+}
 
 it('binds a first mobile together with the password of the login', async () => {
   const { page, records, route } = await openApp({ member: 'M10002' })
@@ -10,10 +21,7 @@ it('binds a first mobile together with the password of the login', async () => {
   await page.evaluate(() => {
     location.hash = '#/packSub/bindMobile/index'
   })
-  const top = page.locator('.page.top')
-  const type = (label: string, text: string) => top.getByLabel(label).fill(text)
-  const submit = () => top.getByRole('button', { name: '提交' }).tap()
-  const toast = (text: string) => page.locator('.toast').getByText(text, { exact: true }).waitFor()
+  const { top, type, submit, toast } = hands(page)
 
   await top.getByText('设置密码').waitFor()
   await submit()
@@ -36,4 +44,33 @@ it('binds a first mobile together with the password of the login', async () => {
 
   await expect.poll(route).toBe('pages/home/index')
   expect(account).toMatchObject({ mobile: '13900000000', password: 'abcdef12345', member: { mobile: '13900000000' } })
+})
+
+it('lets a member go on once the mobile and the invite code are given', async () => {
+  const { page, records, route } = await openApp({ member: 'M10002' })
+  const account = records.accounts[1]
+  Object.assign(account.member, { isBindMobile: 1, isOpenInvite: 1 })
+  Object.assign(records.platform, { registerMode: 1, isOpenImage: 0 })
+  await page.reload()
+  const { type, submit, toast } = hands(page)
+
+  await expect.poll(route).toBe('packSub/bindForce/index')
+  await type('手机号', '13900000000')
+  await type('验证码', records.smsCode)
+  await type('登录密码', 'abcdef')
+  await submit()
+  await toast('请输入邀请码')
+  await type('邀请码', 'nobody')
+  await submit()
+  await toast('邀请码不正确')
+  expect(account.mobile).toBe('13800000001')
+  await type('邀请码', 'M10001')
+  await submit()
+  await page.getByText('操作成功').waitFor()
+  await page.getByText('确定', { exact: true }).tap()
+
+  await expect.poll(route).toBe('pages/home/index')
+  await page.waitForTimeout(1000)
+  expect(await route()).toBe('pages/home/index')
+  expect(account).toMatchObject({ mobile: '13900000000', password: 'abcdef', recommenderCode: 'M10001' })
 })

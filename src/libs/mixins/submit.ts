@@ -19,8 +19,11 @@ export interface Submission<Data> {
   fault?: string | false
   /** Asked first; a text stands under the title "提示". */
   question?: string | ModalOptions
-  /** A function prepares it, by uploads for example. Without an answer from it nothing is sent. */
-  request: requestOptions | (() => Promise<requestOptions | undefined>)
+  /**
+   * A function prepares it, by uploads for example, or sends all there is itself and hands on the answer that decides.
+   * When it returns nothing, nothing more is sent.
+   */
+  request: requestOptions | (() => Promise<requestOptions | responseEnvelope<Data> | undefined>)
   /** The loading text. */
   waiting?: string
   /** Follows a success. */
@@ -55,8 +58,8 @@ export function useSubmit() {
     isBusy.value = true
     showLoading({ title: waiting, mask: true })
     try {
-      const options = typeof request === 'function' ? await request() : request
-      return options && (await sendFor<Data>(page, options))
+      const given = typeof request === 'function' ? await request() : request
+      return given && ('_ok' in given ? given : await sendFor<Data>(page, given))
     } finally {
       hideLoading()
       isBusy.value = false
