@@ -13,14 +13,12 @@ function hands(page: Page) {
 }
 
 it('binds a first mobile together with the password of the login', async () => {
-  const { page, records, route } = await openApp({ member: 'M10002' })
+  const { page, records, route } = await openApp({ member: 'M10002', path: '#/packSub/bindMobile/index' })
   const account = records.accounts[1]
   Object.assign(account, { mobile: '', password: '' })
   account.member.mobile = ''
   records.platform.isOpenImage = 0
-  await page.evaluate(() => {
-    location.hash = '#/packSub/bindMobile/index'
-  })
+  await page.reload()
   const { top, type, submit, toast } = hands(page)
 
   await top.getByText('设置密码').waitFor()
