@@ -24,12 +24,16 @@ export const area: Area = {
       account.recommenderCode ??= recommender
       member.isOpenInvite = 0
     }),
-    service('mall-portal-api/api/member/info/maAuth', signedIn, ({ member }) => {
-      member.isBindWechat = 0
-    }),
-    service('mall-portal-api/api/member/info/mpAuth', signedIn, ({ member }) => {
-      member.isBindWechat = 0
-    }),
+    ...['maAuth', 'mpAuth', 'appAuth'].map(name =>
+      service(
+        `mall-portal-api/api/member/info/${name}`,
+        signedIn,
+        ({ account, member }, { code }: { code?: string }) => {
+          account.wechatCode = code || refuse('微信授权码无效')
+          member.isBindWechat = 0
+        },
+      ),
+    ),
     service('mall-portal-api/api/member/info/cancelAccount', signedIn, ({ account, member, records }) => {
       records.accounts.splice(records.accounts.indexOf(account), 1)
       for (const [token, memberCode] of records.logins) {

@@ -29,7 +29,7 @@ export interface ShopLoginTools {
   login_wxweb(type?: 'login' | 'auth'): Promise<void>
   login_appwx(): Promise<void>
   login_auth_wxapp(): Promise<void>
-  /** Never answers when the runtime has no code. */
+  /** Never answers when the runtime has no code, which the member is told. */
   getCode_wxapp(): Promise<string>
   login_iphone(options?: { type?: linkRecord['type'] }): void
   logoutLogin(): Promise<void>
@@ -130,7 +130,11 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
     login_wxweb: async type => (await flows())?.login_wxweb(type),
     login_appwx: async () => (await flows())?.login_appwx(),
     login_auth_wxapp: async () => (await flows())?.login_auth_wxapp(),
-    getCode_wxapp: () => services.getLoginCode().catch(() => new Promise<never>(() => {})),
+    getCode_wxapp: () =>
+      services.getLoginCode().catch(() => {
+        fn.Tools.showToast({ title: '当前设备不支持微信登录' })
+        return new Promise<never>(() => {})
+      }),
     login_iphone: ({ type } = {}) => fn.Tools.toLink({ path: loginPages.H5, type: type || 'redirectTo' }),
 
     async logoutLogin() {
