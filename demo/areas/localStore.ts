@@ -1,6 +1,6 @@
 import type { CatalogueGoods } from '../catalogue'
 import { photo } from '../pictures/photo'
-import { type Area, anyone, type Call, inDomain, paged, service } from '../service'
+import { type Area, anyone, type Call, inDomain, paged, refuse, service, signedIn } from '../service'
 
 /** A shop around the corner, as members see it. */
 export interface LocalStore {
@@ -66,17 +66,26 @@ export const area: Area = {
       }),
     ],
   }),
-  services: inDomain('STORE_MAIN_DOMAIN', [
-    service('api/store/store-ids', anyone, (call, { ids = [], ...from }: Place & { ids?: unknown[] }) => ({
-      list: nearTo(call, from).filter(({ id }) => ids.map(String).includes(String(id))),
-    })),
-    service('api/store/index', anyone, (call, from: Place) => paged(nearTo(call, from), call)),
-    service('api/goods/goods-ids', anyone, ({ records }, { productIdLst = [] }: { productIdLst?: unknown[] }) =>
-      records.localStores
-        .flatMap(({ goods_list }) => goods_list)
-        .filter(({ productId }) => productIdLst.map(String).includes(String(productId))),
-    ),
-  ]),
+  services: [
+    ...inDomain('CASHIER_DESK_DOMAIN', [
+      service('plugin/cashier-desk/api/store/detail', signedIn, ({ records }, { store_id }: { store_id?: unknown }) => {
+        const { logo_img, name } =
+          records.localStores.find(({ id }) => String(id) === String(store_id)) ?? refuse('门店不存在')
+        return { logo: logo_img, name }
+      }),
+    ]),
+    ...inDomain('STORE_MAIN_DOMAIN', [
+      service('api/store/store-ids', anyone, (call, { ids = [], ...from }: Place & { ids?: unknown[] }) => ({
+        list: nearTo(call, from).filter(({ id }) => ids.map(String).includes(String(id))),
+      })),
+      service('api/store/index', anyone, (call, from: Place) => paged(nearTo(call, from), call)),
+      service('api/goods/goods-ids', anyone, ({ records }, { productIdLst = [] }: { productIdLst?: unknown[] }) =>
+        records.localStores
+          .flatMap(({ goods_list }) => goods_list)
+          .filter(({ productId }) => productIdLst.map(String).includes(String(productId))),
+      ),
+    ]),
+  ],
 }
 
 interface Place {
