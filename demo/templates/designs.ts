@@ -5,6 +5,7 @@ import { mine } from './mine'
 import { showcase } from './showcase'
 import { tabbar } from './tabbar'
 import { theme } from './theme'
+import { ways } from './ways'
 
 /** What the tenant has laid out in the design tool, by template type and id. */
 export const designs = (): Record<string, object> =>
@@ -17,4 +18,5 @@ export const designs = (): Record<string, object> =>
     '7/default': theme,
     '10/benefits': benefits,
     '10/showcase': showcase,
+    '10/ways': ways,
   })

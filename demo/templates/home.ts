@@ -178,6 +178,7 @@ export const home: templateContext = {
         linkPath: link(path, title),
       })),
     ),
+    title('更多买法', '拼团、分期、兑换、到店自提', link('/packSource/microPage/index', '更多买法', { id: 'ways' })),
     title('猜你喜欢', '大家都在回购的日常好物'),
     tabs,
     search('没逛够？搜搜想要的'),

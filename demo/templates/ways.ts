@@ -1,0 +1,60 @@
+import type { templateContext } from '@/types/design'
+import type { AppPath, linkRecord } from '@/types/link'
+import { createCatalogue } from '../catalogue'
+import { boxes, link, styled } from './box'
+import { goodsGroup, imageNavBox, title } from './boxes'
+import { sourcedGoods, teamGoods } from './goodsBoxes'
+
+const { goods } = createCatalogue()
+
+/** Goods of the programmes that have no box of their own, one of each. */
+const entries = (
+  [
+    ['groupBuyingLevel', '社群团购', '团长带你买'],
+    ['periodization', '分期购', '先用后付'],
+    ['doctor-store', '医师推荐', '放心选', { doctorId: 1 }],
+    ['free-giving-exchange', '免费送', '赠送券兑换'],
+    ['rose-conversion-vip', '会员专区', '会员专享'],
+    ['rose-conversion-for', '批发专区', '量大更省'],
+    ['rose-conversion-exchange', '玫瑰兑换', '好物换购'],
+    ['discount-reward-appoint', '指定优惠', '买就有奖'],
+    ['discount-reward-power', '权限购', '凭权限购买'],
+  ] as [page: string, title: string, describe: string, query?: object][]
+).map(([page, name, describe, query], at) => {
+  const { productId: id, albumUrl: img } = goods[20 + at * 2] ?? goods[0]
+  const path = `/packGoodsDetail/${page}/index` as AppPath as linkRecord['path']
+  return { img, title: name, describe, linkPath: link(path, name, { id, ...query }) }
+})
+
+/** Every way to buy that the mall has. */
+export const ways: templateContext = {
+  page: boxes([['PageBase', { bgColor: '#f7f4f1', pageScrollThreshold: 100 }]]),
+  title: boxes([
+    [
+      'PNavBarBox',
+      {
+        defaultConfig: {
+          name: 'NTitleSystem',
+          id: 'ways-title',
+          config: { join: {}, config: styled('content_default', { title: '更多买法' }, {}) },
+        },
+      },
+    ],
+  ]),
+  view: boxes([
+    imageNavBox(entries, { colNum: 3, rowNum: 3 }),
+    title('一起买更便宜', '拼团、幸运团、角色团'),
+    teamGoods('VGoodsGroupBuying', 2, 'content_more'),
+    teamGoods('VGoodsLucklyBuying', 1),
+    teamGoods('VGoodsGroupBookingRole', 1),
+    title('附近门店', '到店自提，新鲜带走'),
+    sourcedGoods('VStoreGoodsGroup', { goods: [goods[51].productId, goods[52].productId] }),
+    title('经销商专享', '卖得多，赚得多'),
+    sourcedGoods('VGoodsGroupDealerGoods', { goods: [goods[11].productId, goods[13].productId] }),
+    title('商城好物', '天天都有'),
+    goodsGroup(
+      goods.slice(0, 4).map(({ productId }) => productId),
+      'colB',
+    ),
+  ]),
+}
