@@ -1,3 +1,5 @@
+import type { couponItem } from './coupon'
+
 import type { Flag } from './member'
 
 /** How the platform lets members move their balance. */
@@ -86,4 +88,22 @@ export interface withdrawSetting {
   radixAmount?: number | string
   /** Days of the month. */
   withdrawDateLst?: number[]
+}
+
+/** What a member has given to another one. */
+export interface transferRecord {
+  id: number | string
+  no?: string | null
+  /** Who received it. */
+  new_member?: { nickName?: string } | null
+  /** Unix seconds. */
+  created_at: number
+  /** 1 balance, 2 asset, 3 coupon. */
+  type: number | string
+  amount?: number | string
+  /** Of the asset kind. */
+  type_id?: number | string | null
+  fee_amount?: number | string | null
+  integral?: { name: string } | null
+  coupon?: Pick<couponItem, 'couponType' | 'couponName'> | null
 }

@@ -5,11 +5,18 @@ import { useRecord } from '@/libs/mixins/record'
 export const transferKinds = { balance: 1, asset: 2, coupon: 3 } as const
 export type TransferKind = keyof typeof transferKinds
 
-export const transferRequest = (kind: TransferKind, service: 'status' | 'detail'): requestOptions => ({
+export const isTransferKind = (text = ''): text is TransferKind => Object.hasOwn(transferKinds, text)
+
+type Service = 'status' | 'detail' | 'search' | 'fee' | 'transfer' | 'record'
+
+export const transferService = (service: Service, data: object): requestOptions => ({
   domain: 'integral_presented_domain',
   url: `plugin/integral-presented/api/transfer/${service}`,
-  data: { type: transferKinds[kind] },
+  data,
 })
+
+export const transferRequest = (kind: TransferKind, service: 'status' | 'detail'): requestOptions =>
+  transferService(service, { type: transferKinds[kind] })
 
 /** Whether the platform has opened it: 0 is closed. */
 export const useTransferStatus = (kind: TransferKind) =>
