@@ -53,12 +53,10 @@ export function openAccount(records: DemoRecords, known: Partial<Account>): Acco
     mobile,
     password: '',
     ...known,
-    member: member(
-      memberCode,
-      `会员${mobile.slice(-4) || memberCode.slice(-4)}`,
-      photo('person', 'mint', 'face'),
-      mobile,
-    ),
+    member: {
+      ...member(memberCode, `会员${mobile.slice(-4) || memberCode.slice(-4)}`, photo('person', 'mint', 'face'), mobile),
+      isPopularize: 0,
+    },
   }
   records.accounts.push(account)
   return account
