@@ -30,7 +30,7 @@ it('starts on the home page, whose banner turns and whose title changes on the w
 
 it('asks a visitor to log in for what needs a member', async () => {
   const { home, route } = await openHome()
-  await home.getByText('优惠券').tap()
+  await home.getByText('我的资产').tap()
 
   await home.getByText('您还没有登录').waitFor()
   expect(await route()).toBe('pages/home/index')
