@@ -47,18 +47,25 @@ export function valuesLeft(options: readonly productSpecs[], variants: readonly 
   const own = options.map(() => new Map<string, { stock: number; isThere: boolean }>())
 
   for (const { sku, values } of variants) {
-    const matches = values.map((value, place) => value === wanted[place])
-    const sum = matches.filter(Boolean).length
-    const misses = matches.filter((isMatch, place) => !isMatch && wanted[place]).length
+    let hits = 0
+    let misses = 0
+    for (const [place, value] of values.entries()) {
+      if (value === wanted[place]) hits += 1
+      else if (wanted[place]) misses += 1
+    }
     const stock = Number(sku.stock) || 0
     for (const [place, value] of values.entries()) {
-      const isShared = sum - Number(matches[place]) > 0
-      const fits = misses - Number(!matches[place] && Boolean(wanted[place])) === 0
-      const left = own[place].get(value) ?? { stock: 0, isThere: false }
+      const isHit = value === wanted[place]
+      const isShared = hits > Number(isHit)
+      const fits = misses === Number(!isHit && Boolean(wanted[place]))
+      let left = own[place].get(value)
+      if (!left) {
+        left = { stock: 0, isThere: false }
+        own[place].set(value, left)
+      }
       if (isShared) common[place] += stock
       else left.stock += stock
       left.isThere ||= fits && stock > 0
-      own[place].set(value, left)
     }
   }
   return options.map(({ specsValueLst }, place) =>
