@@ -6,6 +6,8 @@ export default mergeConfig(
   defineConfig({
     test: {
       silent: 'passed-only',
+      // Each browser test has a browser and a platform of its own beside its worker.
+      maxWorkers: '50%',
       projects: [
         {
           extends: true,
@@ -18,8 +20,8 @@ export default mergeConfig(
             name: 'browser',
             include: ['{tests/browser,scripts}/**/*.test.ts'],
             globalSetup: 'scripts/browserSetup.mjs',
-            testTimeout: 30_000,
             // A busy machine takes its time; a test that passes doesn't wait.
+            testTimeout: 60_000,
             expect: { poll: { timeout: 10_000 } },
           },
         },
