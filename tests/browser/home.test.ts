@@ -105,6 +105,8 @@ it('tells that the network is gone at the start, and starts in the tenant’s co
 
 it('opens a page once the network is back that could not be fetched before', async () => {
   const { page, home, route, errors } = await openHome()
+  // A busy browser pauses between the page and its boxes.
+  await home.getByText('限时好价').waitFor()
   await page.waitForLoadState('networkidle')
   const service = home.getByText('客服', { exact: true })
   await page.context().setOffline(true)
