@@ -68,6 +68,12 @@ export function service<Given extends Call, Data>(
   return { domain: 'APP_MAIN_DOMAIN', path, answer: (call, data) => answer(access(call), data as Data) }
 }
 
+/** Makes services for members whose paths begin alike. */
+export const inBase =
+  (base: string) =>
+  <Data>(path: string, answer: (call: MemberCall, data: Data) => unknown) =>
+    service(`${base}${path}`, signedIn, answer)
+
 /** The services of a programme's own domain. */
 export const inDomain = (domain: string, services: Service[]) => services.map(one => ({ ...one, domain }))
 

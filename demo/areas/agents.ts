@@ -1,16 +1,10 @@
 import { apply, commissionPage, isIn, rate, sinceOf, standingOf, totals } from '../income/commissions'
 import { photo } from '../pictures/photo'
-import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { type Area, inBase, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { customersOf } from './customers'
 import { keep } from './customForm'
 import { exact } from './ledger'
 import { regionsUnder } from './regions'
-
-type Answer<Data> = (call: MemberCall, data: Data) => unknown
-const inBase =
-  (base: string) =>
-  <Data>(path: string, answer: Answer<Data>) =>
-    service(`${base}${path}`, signedIn, answer)
 
 const region = inBase('plugin/region-dividend/api/')
 const store = inBase('api/merchant/')

@@ -13,15 +13,9 @@ import {
   standingOf,
   totals,
 } from '../income/commissions'
-import { type Area, inDomain, type MemberCall, service, signedIn } from '../service'
+import { type Area, inBase, inDomain, service, signedIn } from '../service'
 import { customersOf } from './customers'
 import { held, type Ledger } from './ledger'
-
-type Answer<Data> = (call: MemberCall, data: Data) => unknown
-const inBase =
-  (base: string) =>
-  <Data>(path: string, answer: Answer<Data>) =>
-    service(`${base}${path}`, signedIn, answer)
 
 const distribution = inBase('plugin/distribution/frontend/')
 const team = inBase('plugin/team-dividend/front/')
