@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { boxes, link } from '../../demo/templates/box'
-import { type Box, cube, imageLink, imageNav, imageNavBox } from '../../demo/templates/boxes'
+import { type Box, cube, imageLink, imageNav, imageNavBox, search } from '../../demo/templates/boxes'
 import { openApp } from './support'
 
 const picture = '/media/photo/peach.mint.front.svg'
@@ -117,4 +117,31 @@ it('shows the page that the member comes back to', async () => {
 
   expect(await route()).toBe('pages/home/index')
   expect(await found.isVisible()).toBe(true)
+})
+
+it('brings the boxes that the network kept back once it is there again, and leaves the page where it is', async () => {
+  const rows = Array.from({ length: 8 }, () => cube('x2y1', [{ at: [0, 0, 1, 0], img: picture, url: '' }]))
+  const design = (...records: Box[]) => ({ page: boxes([['PageBase', {}]]), view: boxes(records) })
+  const { page, errors, goTo } = await openApp({
+    records: { designs: { '1/default': design(...rows), '10/late': design(search('迟到'), ...rows, search('迟到')) } },
+  })
+  // The template is the last thing to arrive.
+  await page.route('**/10/late.json*', async call => {
+    const answer = await call.fetch()
+    await page.context().setOffline(true)
+    await call.fulfill({ response: answer })
+  })
+  await goTo('#/packSource/microPage/index?id=late')
+  const top = page.locator('.page.top')
+  const row = top.locator('.cube').nth(2)
+  await top.locator('.cube').nth(7).waitFor()
+  await top.evaluate(element => element.scrollTo(0, 300))
+  const place = async () => Math.round((await row.boundingBox())?.y ?? 0)
+  const before = await place()
+
+  await page.context().setOffline(false)
+  await expect.poll(() => top.getByText('迟到').count()).toBe(2)
+
+  expect(await place()).toBe(before)
+  expect(errors.splice(0).filter(error => !error.includes('VSearchBox'))).toEqual([])
 })

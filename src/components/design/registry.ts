@@ -1,7 +1,7 @@
 import { type Component, shallowReactive } from 'vue'
 import { pictureAddress } from '@/components/tools/t-image-box/address'
 import { optionalChain } from '@/libs/utils'
-import { fetchScript } from '@/runtime/scripts'
+import { fetchScript, fetchScriptLater } from '@/runtime/scripts'
 import type { templateContext } from '@/types/design'
 import { orderMenus } from './mine/orderMenus'
 
@@ -121,13 +121,19 @@ const find = (name: string) => (Object.hasOwn(boxes, name) ? boxes[name] : undef
 export const groupOf = (name: string) => find(name)?.group
 export const drawnBox = (name: string) => drawn.get(name)
 
+/** Boxes that pages go on without until the network is back. */
+const missing = new Set<string>()
+
 export async function fetchBox(name: string) {
   const found = find(name)
   if (!found || drawn.has(name)) return
+  const take = (code: { default: Component }) => drawn.set(name, code.default)
   try {
-    drawn.set(name, (await fetchScript(found.load)).default)
+    take(await fetchScript(found.load))
   } catch (error) {
     console.error(`design box ${name}`, error)
+    if (!missing.has(name)) fetchScriptLater(found.load).then(take)
+    missing.add(name)
   }
 }
 
