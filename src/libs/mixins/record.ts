@@ -9,8 +9,8 @@ export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
 }
 
 /**
- * What a service answers, to be shown. Only the newest call counts, and a failed one leaves what is there, unless
- * `isKept` is false.
+ * What a service answers, to be shown: undefined until it has, null when it has nothing. Only the newest call counts,
+ * and a failed one leaves what is there, unless `isKept` is false.
  */
 export function useRecord<Data>(request: () => requestOptions, { isKept = true } = {}): ServiceRecord<Data> {
   const page = currentPage()
@@ -23,7 +23,7 @@ export function useRecord<Data>(request: () => requestOptions, { isKept = true }
       const mine = newest
       const answer = await sendFor<Data>(page, request())
       if (mine !== newest) return false
-      if (answer._ok) record.value = answer.data
+      if (answer._ok) record.value = answer.data ?? (null as Data)
       else if (!isKept) record.value = undefined
       return answer._ok
     },
