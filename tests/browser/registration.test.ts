@@ -51,6 +51,7 @@ it('registers a newcomer on an invitation, who then recovers the password and ch
 
   await top.getByRole('checkbox', { name: '阅读并已接受' }).tap()
   await fill({ 请输入手机号: '13900000000', 请输入密码: 'second-2' })
+  await top.getByRole('checkbox', { name: '记住登录手机号与密码' }).tap()
   await press('登录')
   await expect.poll(route).toBe('pages/home/index')
   await goTo('#/packSub/updatePwd/index')
@@ -62,4 +63,19 @@ it('registers a newcomer on an invitation, who then recovers the password and ch
   await expect.poll(route).toBe('pages/mine/index')
   expect(newcomer?.password).toBe('third-3')
   expect(await page.evaluate(() => localStorage.getItem('token'))).toBeNull()
+
+  await goTo('#/packSub/login/index')
+  const password = () => top.getByPlaceholder('请输入密码').inputValue()
+  await expect.poll(password).toBe('third-3')
+  await press('忘记密码?')
+  await top.getByRole('heading', { name: '忘记密码' }).waitFor()
+  await fill({
+    请输入手机号: '13900000000',
+    请输入验证码: records.smsCode,
+    请输入密码: 'fourth-4',
+    请再次输入密码: 'fourth-4',
+  })
+  await press('提交')
+  await expect.poll(route).toBe('packSub/login/index')
+  await expect.poll(password).toBe('fourth-4')
 })
