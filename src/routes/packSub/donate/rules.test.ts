@@ -11,7 +11,7 @@ test.each([
   ['10', undefined],
   ['100.5', undefined],
   ['100.51', '最多转赠100.5元'],
-  ['ten', undefined],
+  ['1.2.3', '请输入转赠金额'],
 ])('judges an amount of "%s"', (amount, fault) => {
   expect(amountFault({ ...gift, amount, held: '100.5', least: 10 })).toBe(fault)
 })

@@ -1,7 +1,7 @@
 import { isEmpty } from '@/libs/utils'
 
 interface Gift {
-  /** As typed. Text that is no number is the platform's to judge. */
+  /** As typed. */
   amount: string
   /** What the amount is called. */
   label: string
@@ -15,7 +15,7 @@ interface Gift {
 
 /** Why so much can't be given. */
 export function amountFault({ amount, label, held, least, unit, unheld }: Gift) {
-  if (isEmpty(amount) || Number(amount) <= 0) return `请输入${label}`
+  if (!(Number(amount) > 0)) return `请输入${label}`
   if (!isEmpty(least) && Number(amount) < Number(least)) return `最少转赠${least}${unit}`
   if (Number(amount) > Number(held || 0)) return isEmpty(held) ? unheld : `最多转赠${held}${unit}`
 }
