@@ -79,7 +79,7 @@ export function moveOn(order: DemoOrder) {
 export const timeText = (ms: number) => new Date(ms + 8 * 36e5).toISOString().slice(0, 19).replace('T', ' ')
 
 export function enter(order: DemoOrder, stateValue: number, at: number) {
-  const isPaying = order.orderFlow.stateValue === 1 && stateValue !== statusOf(order.programme, '已取消')
+  const isPaying = order.orderFlow.stateValue === 1 && ![1, statusOf(order.programme, '已取消')].includes(stateValue)
   describe(order, stateValue)
   order.changedAt = at
   if (isPaying) order.paymentTimeStr ??= timeText(at)
