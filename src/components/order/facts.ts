@@ -1,4 +1,5 @@
 import { $vFN } from '@/libs/facade'
+import { isEmpty } from '@/libs/utils'
 import type { orderData } from '@/types/order'
 import type { OrderProgrammeKey } from './programmes'
 
@@ -12,8 +13,9 @@ const above0 = (label: string, amount: unknown): Fact => [label, Number(amount) 
 function deduction({ useIntegral, integralAmount, deductDetailLst }: orderData) {
   if (!(Number(useIntegral) > 0)) return ''
   const [used] = deductDetailLst ?? []
-  const units = used && $vFN.Tools.assetsTransformShow({ typeId: used.integralTypeId, value: used.useIntegral })
-  return money(integralAmount || 0) + (units === undefined ? '' : `(${units}积分)`)
+  const sum = money(integralAmount || 0)
+  if (!used || isEmpty(used.useIntegral)) return sum
+  return `${sum}(${$vFN.Tools.assetsTransformShow({ typeId: used.integralTypeId, value: used.useIntegral })}积分)`
 }
 
 /** What an order comes to, up to the amount that is paid. */
