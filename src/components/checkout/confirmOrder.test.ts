@@ -95,14 +95,45 @@ it('tells of a refusal on a page of its own, and of an order that was not placed
   expect(query?.msg).not.toContain('&')
 })
 
-it('leads to the orders when one was placed though its answer never came', async () => {
-  const { submitOrder, replace } = await open()
-  answers.commitConfirmOrder = { _ok: false, _failType: 'SystemError' }
-  answers.getConfirmOrder = { _ok: false, _failType: true, message: '订单已提交' }
+const silence = { _ok: false, _failType: 'SystemError' }
 
+it.each([
+  ['nothing', silence],
+  ['the page of a proxy', { _ok: false, _failType: true, strContent: '<html>' }],
+  ['no number', { _ok: true, data: null }],
+])('places no second order when the first was answered with %s', async (_, answer) => {
+  const { submitOrder, replace } = await open()
+  answers.commitConfirmOrder = answer
+  answers.getConfirmOrder = silence
+  await submitOrder()
+  await submitOrder()
+  expect(replace).not.toHaveBeenCalled()
+
+  answers.getConfirmOrder = { _ok: false, _failType: true, message: '订单已提交' }
   await submitOrder()
 
-  expect(replace).toHaveBeenCalledWith('packOrder/mergeList/index', { type: 'shop' })
+  expect(replace.mock.calls).toEqual([['packOrder/mergeList/index', { type: 'shop' }]])
+  expect(calls('commitConfirmOrder')).toHaveLength(1)
+})
+
+it('places an order for the sum that shows, and no other', async () => {
+  const { submitOrder, change, isReading } = await open()
+  let answer = (_: object) => {}
+  answers.updateConfirmOrder = { _ok: true }
+  answers.getConfirmOrder = new Promise(resolve => {
+    answer = resolve
+  })
+  await change('coupon', {})
+  await submitOrder()
+
+  answer(silence)
+  await vi.waitFor(() => expect(isReading.value).toBe(false))
+  answers.getConfirmOrder = { _ok: true, data: aPreOrder({ payAmount: '4.90' }) }
+  await submitOrder()
+  expect(calls('commitConfirmOrder')).toEqual([])
+
+  await submitOrder()
+  expect(calls('commitConfirmOrder')).toHaveLength(1)
 })
 
 it('has supplied goods priced for freight before the member sees them', async () => {

@@ -1,13 +1,13 @@
 import { ref, shallowRef, watch } from 'vue'
 import { $vFN } from '@/libs/facade'
 import { usePageBase } from '@/libs/mixins/pageBase'
-import { sendFor } from '@/libs/mixins/request'
+import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import type { Refusal } from '@/libs/mixins/submit'
 import { storage } from '@/libs/storage'
 import { $store } from '@/libs/store'
 import { isEmpty, isPhone } from '@/libs/utils'
 import { isOn } from '@/libs/utils/values'
-import { showToast } from '@/runtime/notices'
+import { showToast, tellNoNetwork } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { preOrder, preOrderItem } from '@/types/checkout'
 import { type OrderProgrammeKey, orderProgramme } from '../order/programmes'
@@ -22,19 +22,24 @@ export interface ConfirmOptions {
   commit?: ReturnType<typeof preOrderServices>['commit']
 }
 
+/** Missing where nothing is delivered. */
+const deliveryOf = (order?: preOrder) => Number(order?.deliveryType) || 0
+
 /** A page on which the member checks a pre-order and makes it an order, once. */
 export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) {
   const page = currentPage()
   const programme = orderProgramme(type)
   const services = preOrderServices(type)
-  const { key, order, read, submit, change, ...preOrder } = usePreOrder(services)
+  const { key, order, read, isReading, isStale, submit, change, ...preOrder } = usePreOrder(services)
   /** The delivery that the member looks at. The pre-order may have another one still. */
   const deliveryType = ref<number>()
   const showDelivery = () => {
-    deliveryType.value = Number(order.value?.deliveryType)
+    deliveryType.value = deliveryOf(order.value)
   }
   watch(order, showDelivery)
 
+  /** An order may have been placed, though the answer never came. */
+  let isUnsure = false
   const committed = storage.get('committedPreOrder') || undefined
   let orderNo = key && committed?.key === key ? committed.orderNo : ''
 
@@ -71,7 +76,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
       base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(programme.appOrderCode)}确认订单`
       if (orderNo) return toOrders()
       readNotes()
-      await read(updateFreights)
+      await (isUnsure ? lookAgain() : read(updateFreights))
     },
   })
 
@@ -79,7 +84,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     const isSent = deliveryType.value === 2
     const isPickedUp = deliveryType.value === 3
     // The choice under the chosen tab is still open.
-    if (deliveryType.value !== Number(found.deliveryType)) return isPickedUp ? '请选择自提地址' : '请选择收货地址'
+    if (deliveryType.value !== deliveryOf(found)) return isPickedUp ? '请选择自提地址' : '请选择收货地址'
     if (isPickedUp && type !== 'store' && isEmpty(offlineAddress)) return '请选择自提地址'
     if (isSent && !memberReceiveAddress?.province) return '请选择收货地址'
     if (isSent && !isOn(isSupportReceiveAddress)) return '当前收货地址不支持配送'
@@ -91,40 +96,51 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
 
   function toPay(isNeedPay: unknown) {
     // The member may have gone back while the order was placed.
-    if (!page.isTop()) return
+    if (!page.isTop()) return showToast({ title: '订单已提交' })
     const path = programme.payPath ?? '/packOrder/pay/index'
     $vFN.Tools.toLink({ path, query: { id: orderNo, type: payAs, isNeedPay: isNeedPay as number } })
   }
 
-  /** Nobody knows whether there is an order now. The pre-order tells: it is gone once it was ordered. */
+  /** The pre-order tells whether there is an order: it is gone once it was ordered. */
   async function lookAgain() {
     const isOpen = await read()
+    isUnsure = isOpen === undefined
     if (isOpen) showToast({ title: '订单尚未提交，请重试' })
     if (isOpen === false) toOrders()
   }
 
-  function refused({ _failType, _failMessage, message }: Refusal) {
+  function refused(answer: Refusal) {
+    const { _failType, _failMessage, message } = answer
     // The login page has taken this one's place.
     if (_failType === 'NotLogin') return
-    if (_failType === 'SystemError') return lookAgain()
+    if (isUnanswered(answer)) return lookAgain()
     page.replace('packOrder/payError/index', { msg: encodeURIComponent(message || _failMessage || '') })
   }
 
-  function submitOrder() {
+  /** Answers whether the sum that the member agreed to still holds. */
+  async function isCurrent({ payAmount }: preOrder) {
+    if (isUnsure) return void (await lookAgain())
+    const isOpen = !isStale.value || (await read())
+    if (isOpen === undefined) tellNoNetwork()
+    return isOpen && order.value?.payAmount === payAmount
+  }
+
+  async function submitOrder() {
     const found = order.value
-    if (!found || orderNo) return
+    if (!found || orderNo || isReading.value || !(await isCurrent(found))) return
     const orderItemLst = found.itemCacheList.map(item => ({
       customerNote: notes.value[item.orderItemKey],
       orderItemKey: item.orderItemKey,
     }))
-    const contact = Number(found.deliveryType) === 3 && { offlineMobile: $store.get_selfDeliveryContact.mobile }
-    return submit<{ orderNo: string; isNeedPay: unknown }>({
+    const contact = deliveryOf(found) === 3 && { offlineMobile: $store.get_selfDeliveryContact.mobile }
+    await submit<{ orderNo: string; isNeedPay: unknown } | null>({
       fault: faultOf(found),
       request: { ...(commit ?? services.commit), data: { confirmOrderKey: key, orderItemLst, ...contact } },
       done(placed) {
-        orderNo = placed.orderNo
+        orderNo = placed?.orderNo ?? ''
+        if (!orderNo) return lookAgain()
         storage.set('committedPreOrder', { key, orderNo })
-        toPay(placed.isNeedPay)
+        toPay(placed?.isNeedPay)
       },
       refused,
     })
@@ -136,6 +152,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     key,
     order,
     read,
+    isReading,
     change,
     deliveryType,
     notes,

@@ -1,6 +1,6 @@
-import { shallowRef } from 'vue'
+import { readonly, ref, shallowRef } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
-import { sendFor } from '@/libs/mixins/request'
+import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { useSubmit } from '@/libs/mixins/submit'
 import { cloneLoop } from '@/libs/utils'
 import { currentPage } from '@/runtime/page'
@@ -39,6 +39,9 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
   const page = currentPage()
   const { key = '' } = page.query
   const order = shallowRef<preOrder>()
+  const isReading = ref(false)
+  /** The last read failed, so the sums that show may not be the ones to pay. */
+  const isStale = ref(false)
   const { isBusy, submit } = useSubmit()
   let newest = 0
 
@@ -49,11 +52,16 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
   async function read(prepare?: (found: preOrder) => Promise<boolean>): Promise<boolean | undefined> {
     newest += 1
     const mine = newest
+    isReading.value = true
     const answer = await sendFor<preOrder | null>(page, { ...services.read, data: { confirmOrderKey: key } })
     const found = answer._ok && answer.data && { ...answer.data, itemCacheList: answer.data.itemCacheList ?? [] }
     if (found && (await prepare?.(found))) return read()
-    if (found && mine === newest) order.value = found
-    return answer._failType === 'SystemError' ? undefined : Boolean(found)
+    if (mine === newest) {
+      isReading.value = false
+      isStale.value = !found
+      if (found) order.value = found
+    }
+    return isUnanswered(answer) ? undefined : Boolean(found)
   }
 
   const updateOf = (change: Change, item?: preOrderItem): preOrderUpdate => ({
@@ -71,6 +79,8 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
     key,
     order,
     read,
+    isReading: readonly(isReading),
+    isStale: readonly(isStale),
     updateOf,
     isBusy,
     submit,

@@ -4,6 +4,7 @@ import type { requestOptions } from '@/libs/http/types'
 import { usePageBase } from '@/libs/mixins/pageBase'
 import { useRecord } from '@/libs/mixins/record'
 import type { shareOverride } from '@/libs/tools/global/share'
+import { isEmpty } from '@/libs/utils'
 import { currentPage } from '@/runtime/page'
 import type { orderData, teamData } from '@/types/order'
 import { type OrderProgrammeKey, orderProgramme } from './programmes'
@@ -17,6 +18,13 @@ export interface TeamOrder {
 export function orderService(type: OrderProgrammeKey): Pick<requestOptions, 'url' | 'domain'> {
   const { domain, info } = orderProgramme(type)
   return info ? { url: info, domain } : { url: 'mall-portal-api/api/member/order/getItem' }
+}
+
+/** Paid, and not called off since. */
+export function isPaid({ orderFlow, paymentTimeStr }: orderData, type: OrderProgrammeKey) {
+  const state = Number(orderFlow?.stateValue)
+  const cancelled = orderProgramme(type).invitation ? 7 : 6
+  return state ? state > 1 && state !== cancelled : !isEmpty(paymentTimeStr)
 }
 
 /** What the page shares, if not what every page does. */

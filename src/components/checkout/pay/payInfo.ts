@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
-import { sendFor } from '@/libs/mixins/request'
+import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { currentPage } from '@/runtime/page'
 import type { payDetail } from '@/types/checkout'
 
@@ -37,7 +37,7 @@ export function usePayInfo(type = '') {
     if (mine !== newest) return undefined
 
     isReading.value = false
-    isUnknown.value = answer._failType === 'SystemError' || (answer._ok && !answer.data)
+    isUnknown.value = isUnanswered(answer) || (answer._ok && !answer.data)
     refusal.value = answer._ok || isUnknown.value ? '' : answer.message || answer._failMessage || ''
     detail.value = answer._ok ? answer.data : undefined
     closeTime.value = Number(detail.value?.orderAutoCloseTime) || closeTime.value

@@ -150,6 +150,17 @@ it('lets nothing be paid while it is not known whether the order is paid', async
   expect(mall.taken).toBe(1)
 })
 
+it('takes no order for paid that was cancelled meanwhile', async () => {
+  const { pay, isTold } = openPayPage(1)
+  const cancelled = { orderFlow: { stateValue: 6 }, paymentTimeStr: '2026-12-23 10:00:00' }
+  vi.mocked($vFN.Http.post).mockImplementation((async ({ url }: requestOptions) =>
+    url.endsWith('getItem') ? ok(cancelled) : refusal) as never)
+
+  await pay()
+
+  expect(isTold()).toBe(false)
+})
+
 it('gives up on a payment app that never answers, and still honours its late success', async () => {
   const { payment, isTold } = openPayPage(3)
   let answer = () => {}

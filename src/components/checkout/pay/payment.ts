@@ -1,16 +1,15 @@
 import { readonly, ref, shallowRef } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
-import { sendFor } from '@/libs/mixins/request'
+import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { storage } from '@/libs/storage'
-import { isEmpty } from '@/libs/utils'
 import { notices } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { payResult } from '@/types/checkout'
 import type { orderData } from '@/types/order'
 import type { memberBank } from '@/types/wallet'
 import { isOrderProgramme } from '../../order/programmes'
-import { orderService, type TeamOrder } from '../../order/useOrder'
+import { isPaid, orderService, type TeamOrder } from '../../order/useOrder'
 import { type Bill, type CardWay, type Desk, type Failure, isFailure, type PayWay } from './way'
 import { payWays } from './ways'
 
@@ -52,7 +51,7 @@ export function usePayment(host: PayHost) {
   async function send<Data extends object>(options: requestOptions): Promise<Data | Failure> {
     const answer = await sendFor<Data | null>(page, options)
     if (answer._ok) return answer.data ?? ({} as Data)
-    if (answer._failType !== 'SystemError') return 'refused'
+    if (!isUnanswered(answer)) return 'refused'
     // The client doesn't always say that no answer came.
     if (!notices.toast) $vFN.Tools.showToast({ title: answer._failMessage })
     return 'unknown'
@@ -91,15 +90,16 @@ export function usePayment(host: PayHost) {
   }
 
   /** Some other road may have come to its end: the order itself tells. */
-  async function isPaid() {
-    const type = host.type()
-    const service = orderService(isOrderProgramme(type) ? type : 'shop')
-    const answer = await sendFor<orderData & TeamOrder>(page, {
-      ...service,
+  async function wasPaid() {
+    const given = host.type()
+    const type = isOrderProgramme(given) ? given : 'shop'
+    const answer = await sendFor<(orderData & TeamOrder) | null>(page, {
+      ...orderService(type),
       data: { orderNo: orderNo.value },
       isErrorAlert: false,
     })
-    return answer._ok && !isEmpty((answer.data?.order ?? answer.data)?.paymentTimeStr)
+    const order = answer._ok && (answer.data?.order ?? answer.data)
+    return Boolean(order && isPaid(order, type))
   }
 
   /** Reads the order again. Answers whether it can still be paid; a paid one leads on. */
@@ -108,7 +108,7 @@ export function usePayment(host: PayHost) {
     isUnsure = isPayable === undefined
     if (isPayable) return true
     cardPayment.value = undefined
-    if (orderNo.value && (await isPaid())) succeed()
+    if (orderNo.value && (await wasPaid())) succeed()
     return false
   }
 
