@@ -32,3 +32,30 @@ it('sends an order to another address, or to where the member picks it up', asyn
   await page.getByText('非法的收货地址信息设置').waitFor()
   await expect.poll(route).toBe('dev/home/index')
 })
+
+it('files the application of a promoter once, however often the network fails meanwhile', async () => {
+  const { page, records, goTo } = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  records.accounts[0].member.isPopularize = 0
+  records.submissions.push({ id: 7001, memberCode: 'M10001', decorationId: 'apply', content: '[]' })
+  await page.evaluate(() => {
+    const sent = { keyapply: { time: Date.now() + 60_000, submitId: 7001 } }
+    localStorage.setItem('customFormSubmitState', JSON.stringify(sent))
+  })
+  const calls: number[] = []
+  await page.route('**/info/applyPopularize', async call => {
+    calls.push(call.request().postDataJSON().customFormId)
+    // The second one arrives, but its answer doesn't.
+    if (calls.length === 2) await call.fetch()
+    await call.abort()
+  })
+  const top = page.locator('.page.top')
+
+  await goTo('#/packSub/applyPopularize/index')
+  await top.getByText('申请尚未送达').waitFor()
+  await top.getByRole('button', { name: '重新提交' }).tap()
+  await top.getByText('待审核').waitFor()
+  await page.reload()
+  await top.getByText('待审核').waitFor()
+  expect(calls).toEqual([7001, 7001])
+  expect(records.promoterApplications).toEqual(['M10001'])
+})

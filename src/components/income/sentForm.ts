@@ -1,9 +1,48 @@
+import { readonly, ref } from 'vue'
 import { $vFN } from '@/libs/facade'
+import type { requestOptions } from '@/libs/http/types'
+import { useSubmit } from '@/libs/mixins/submit'
 import { isEmpty } from '@/libs/utils'
 
-/** The member has sent the application form since the last question. Each sending is told once. */
-export const hasSentForm = (decorationId?: number | string | null): boolean =>
-  !isEmpty(decorationId) && Boolean($vFN.Tools.getCustomFormSubmitState(decorationId as number | string))
+type FormId = number | string | null
+
+/** What the member has sent of the application form since the last question. Each sending is told once. */
+export const takeSentForm = (id?: FormId) => !isEmpty(id) && $vFN.Tools.getCustomFormSubmitState(id as number | string)
+
+export const hasSentForm = (id?: FormId): boolean => Boolean(takeSentForm(id))
 
 export const openForm = (id?: number | string) =>
   $vFN.Tools.toLink({ path: '/packSource/customForm/index', query: { id } })
+
+/**
+ * Files an application with the form that the member has sent for it. The form stays remembered until the platform has
+ * answered: neither a lost network nor a reload costs the member what they filled in.
+ */
+export function useFiling() {
+  const { submit } = useSubmit()
+  const isUnfiled = ref(false)
+
+  return {
+    /** The form was sent, but nobody knows whether the application has arrived. */
+    isUnfiled: readonly(isUnfiled),
+
+    /** Answers whether there was a form to file. */
+    async file(id: FormId | undefined, request: (submitId: unknown) => requestOptions): Promise<boolean> {
+      const sent = takeSentForm(id)
+      isUnfiled.value = false
+      if (!sent) return false
+
+      $vFN.Tools.setCustomFormSubmitState(sent.decorationId, sent.submitId)
+      let isRefused = false
+      const isTaken = await submit({
+        request: request(sent.submitId),
+        refused({ _failType }) {
+          isRefused = _failType === true
+        },
+      })
+      if (isTaken || isRefused) takeSentForm(id)
+      else isUnfiled.value = true
+      return true
+    },
+  }
+}
