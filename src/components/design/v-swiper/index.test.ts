@@ -27,10 +27,10 @@ it('counts videos before pictures', async () => {
 })
 
 it('shows no indicator for a single slide', () => {
-  expect(draw({ list: pictures, indicatorDotsStyle: 0 }).findAll('.blocks i')).toHaveLength(3)
+  expect(draw({ list: pictures, indicatorDotsStyle: 0 }).findAll('.dots i')).toHaveLength(3)
   expect(
     draw({ list: pictures.slice(1, 2), indicatorDotsStyle: 0 })
-      .find('.indicator')
+      .find('.mark')
       .exists(),
   ).toBe(false)
 })
