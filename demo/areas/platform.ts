@@ -17,8 +17,7 @@ const platform: platformConfig = {
   logoImg: photo('shopping-bag', 'peach', 'face'),
   ossDomain: '/media',
   registerMode: 0,
-  // The discount area puts a button over every page, which makes sense once its own pages are built.
-  authAppLst: allProgrammes().filter(({ appCode }) => appCode !== 'discount-area'),
+  authAppLst: allProgrammes(),
   shareSetting: { isOpenShare: 1, shareTitle: '', shareRemark: '', shareType: 1, shareUrl: '' },
   integralTypeList: [
     { id: 1, name: '积分' },

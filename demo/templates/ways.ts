@@ -11,6 +11,7 @@ const { goods } = createCatalogue()
 const entries = (
   [
     ['groupBuyingLevel', '社群团购', '团长带你买'],
+    ['discountArea', '折扣专区', '限时折扣'],
     ['periodization', '分期购', '先用后付'],
     ['doctor-store', '医师推荐', '放心选', { doctorId: 1 }],
     ['free-giving-exchange', '免费送', '赠送券兑换'],
@@ -42,7 +43,7 @@ export const ways: templateContext = {
     ],
   ]),
   view: boxes([
-    imageNavBox(entries, { colNum: 3, rowNum: 3 }),
+    imageNavBox(entries, { colNum: 5, rowNum: 2 }),
     title('一起买更便宜', '拼团、幸运团、角色团'),
     teamGoods('VGoodsGroupBuying', 2, 'content_more'),
     teamGoods('VGoodsLucklyBuying', 1),

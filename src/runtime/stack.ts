@@ -60,9 +60,11 @@ const moves: PageMoves = {
 
 const isTabPage = (route: string) => options.records[route]?.meta?.isTabBar === true
 
+export const hasPage = (route: string) => Object.hasOwn(options.records, route)
+
 /** A route without a page opens nothing. Whoever develops it is told. */
 function isBuilt(route: string) {
-  const isThere = Object.hasOwn(options.records, route)
+  const isThere = hasPage(route)
   if (!isThere && import.meta.env.DEV) console.warn(`No page is built at "${route}"`)
   return isThere
 }
