@@ -1,5 +1,5 @@
 import type { cartProduct, memberCart } from '@/types/cart'
-import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
+import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { exact } from './ledger'
 import type { OrderLine } from './order'
 
@@ -7,6 +7,8 @@ declare module '../records' {
   interface DemoRecords {
     /** What members have put into their carts, by member code, newest first. */
     carts: Record<string, CartLine[]>
+    /** The same for goods of local stores. */
+    storeCarts: Record<string, CartLine[]>
   }
 }
 
@@ -16,9 +18,9 @@ type Variant = { productId: number | string; productSkuId: number | string }
 const isSame = (line: Variant, { productId, productSkuId }: Variant) =>
   Number(line.productId) === Number(productId) && Number(line.productSkuId) === Number(productSkuId)
 
-function linesOf({ records, member }: MemberCall): CartLine[] {
-  records.carts[member.memberCode] ??= []
-  return records.carts[member.memberCode] as CartLine[]
+function linesOf({ records, member }: MemberCall, kind: 'carts' | 'storeCarts' = 'carts'): CartLine[] {
+  records[kind][member.memberCode] ??= []
+  return records[kind][member.memberCode] as CartLine[]
 }
 
 const goodsOf = ({ records }: MemberCall, { productId, productSkuId }: Variant) => {
@@ -67,6 +69,16 @@ function checkNumber(call: MemberCall, variant: Variant, buyNum: unknown) {
   return number
 }
 
+function add(call: MemberCall, lines: CartLine[], { buyNum, ...variant }: CartLine) {
+  const known = lines.find(line => isSame(line, variant))
+  const number = checkNumber(call, variant, Number(buyNum) + (known?.buyNum ?? 0))
+  if (known) Object.assign(known, { buyNum: number, isSelected: 1 })
+  else {
+    const [productId, productSkuId] = [Number(variant.productId), Number(variant.productSkuId)]
+    lines.unshift({ productId, productSkuId, buyNum: number, isSelected: 1 })
+  }
+}
+
 const path = (name: string) => `mall-portal-api/api/member/cart/${name}`
 
 export const area: Area = {
@@ -78,6 +90,7 @@ export const area: Area = {
       one ? { productId: one.productId, sku: one.skuStockLst[0] } : [],
     )
     return {
+      storeCarts: {},
       carts: {
         M10001: [
           ...inStock.map(
@@ -94,16 +107,10 @@ export const area: Area = {
     }
   },
   services: [
-    service(path('createCart'), signedIn, (call, { buyNum, ...variant }: CartLine) => {
-      const lines = linesOf(call)
-      const known = lines.find(line => isSame(line, variant))
-      const number = checkNumber(call, variant, Number(buyNum) + (known?.buyNum ?? 0))
-      if (known) Object.assign(known, { buyNum: number, isSelected: 1 })
-      else {
-        const [productId, productSkuId] = [Number(variant.productId), Number(variant.productSkuId)]
-        lines.unshift({ productId, productSkuId, buyNum: number, isSelected: 1 })
-      }
-    }),
+    service(path('createCart'), signedIn, (call, line: CartLine) => add(call, linesOf(call), line)),
+    ...inDomain('STORE_MAIN_DOMAIN', [
+      service('api/cart/add', signedIn, (call, line: CartLine) => add(call, linesOf(call, 'storeCarts'), line)),
+    ]),
     service(path('getMemberCart'), signedIn, call => ({
       cartItemResLst: linesOf(call).length ? [cartOf(call)] : [],
     })),
