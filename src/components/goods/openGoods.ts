@@ -1,9 +1,13 @@
 import { $vFN } from '@/libs/facade'
-import type { goodsItem } from '@/types/goods'
 import type { AppPath } from '@/types/link'
 
 /** What a card shows of a goods. */
-export type KnownGoods = Partial<Pick<goodsItem, 'productName' | 'albumUrl' | 'salePrice' | 'activityPrice'>>
+export interface KnownGoods {
+  productName?: string
+  albumUrl?: string
+  salePrice?: number | string
+  activityPrice?: number | string
+}
 
 let opened: { path: string; id: string; goods: KnownGoods } | undefined
 
