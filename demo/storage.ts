@@ -1,5 +1,6 @@
 import { drawBanner } from './pictures/banner'
 import { drawCard } from './pictures/card'
+import { readFilm } from './pictures/film'
 import { drawPhoto } from './pictures/photo'
 import { drawStaticImage } from './pictures/staticImage'
 import { drawTabIcon } from './pictures/tabIcon'
@@ -35,7 +36,7 @@ export function storeFile({ files }: DemoRecords, path: string, file: StoredFile
 type Shelf = (name: string, records: DemoRecords) => StoredFile | undefined
 
 const made =
-  (type: string, make: (name: string) => string | undefined): Shelf =>
+  (type: string, make: (name: string) => StoredFile['body'] | undefined): Shelf =>
   name => {
     const body = make(name)
     return body === undefined ? undefined : { type, body }
@@ -49,6 +50,7 @@ const shelves: Record<string, Shelf> = {
   '/media/photo/': made('image/svg+xml', drawPhoto),
   '/media/banner/': made('image/svg+xml', drawBanner),
   '/media/card/': made('image/svg+xml', drawCard),
+  '/media/film/': made('video/mp4', readFilm),
   '/media/tab/': made('image/svg+xml', drawTabIcon),
   '/media/page/': made('text/html; charset=utf-8', webPage),
   '/media/resource/': (name, { designs }) => {

@@ -1,4 +1,5 @@
 import type { goodsComment, goodsDetail, goodsItem, productGroup, productSpecs, skuStock, spData } from '@/types/goods'
+import { film } from '../pictures/film'
 import { type Look, photo, type Tone } from '../pictures/photo'
 import { type Choices, type GoodsSeed, type GroupSeed, groups } from './goods'
 
@@ -130,7 +131,7 @@ function build(
     subTitle,
     albumUrl,
     imageUrlLst,
-    videoUrl: '',
+    videoUrl: film(thing),
     salePrice: price,
     activityPrice: price,
     costPrice: seed.before ?? '',
