@@ -36,3 +36,22 @@ it('leads from a card on the home page over the options to the confirm page', as
   await page.goBack()
   await top.getByRole('button', { name: '已选 1 件湖水蓝38' }).waitFor()
 })
+
+it('joins a team that is as big as the member wants it', async () => {
+  const { page, route, records } = await openApp({
+    member: 'M10001',
+    path: '#/packGoodsDetail/groupBooking/index?id=301',
+  })
+  const top = page.locator('.page.top')
+  await top.getByRole('button', { name: '参与拼团' }).tap()
+  const sheet = page.getByRole('dialog', { name: '选择规格' })
+  await sheet.getByRole('button', { name: '3 份装' }).tap()
+  await sheet.getByRole('button', { name: '5人拼团' }).tap()
+  await sheet.getByRole('button', { name: '参与拼团' }).tap()
+  await page.getByRole('dialog', { name: '可参与的拼团' }).getByRole('button', { name: '去参团' }).first().tap()
+
+  await expect.poll(route).toContain('packOrder/groupBooking/confirm/index')
+  const [order] = [...records.preOrders.values()]
+  const { size } = records.teams.find(({ id }) => id === JSON.parse(order?.extendInfo ?? '{}').team_id) ?? {}
+  expect([size, order?.lines[0]?.sku?.id]).toEqual([5, 1042002])
+})
