@@ -15,7 +15,7 @@ export type TabIcon = keyof typeof icons
 export const tabIcon = (name: TabIcon, open = false) => `/media/tab/${name}${open ? '-in' : ''}.svg`
 export const titleIcon = (name: TabIcon) => `/media/tab/${name}-dark.svg`
 
-const colours: Record<string, string> = { '': '#8a8f99', '-in': '#e5493a', '-dark': '#333333' }
+const colours: Record<string, string> = { '': '#6b717b', '-in': '#e5493a', '-dark': '#333333' }
 
 export function drawTabIcon(file: string): string | undefined {
   const [, name = '', look = ''] = /^([a-z]+)(-in|-dark)?\.svg$/.exec(file) ?? []

@@ -6,7 +6,14 @@ const red = theme.primaryColor
 const small = { fontSize: 11, lineHeight: 18, color: '#7d706a' }
 const price = { fontSize: 18, color: red }
 const sign = { fontSize: 12 }
-const tag = { ...small, fontSize: 10, color: red, padding: [0, 5, 0, 5], margin: [4, 4, 4, 0], background: '#fdece8' }
+const tag = {
+  ...small,
+  fontSize: 10,
+  color: theme.minorColorReversal,
+  padding: [0, 5, 0, 5],
+  margin: [4, 4, 4, 0],
+  background: theme.minorColor,
+}
 const button = {
   fontSize: 12,
   lineHeight: 28,

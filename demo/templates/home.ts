@@ -29,7 +29,7 @@ const { groups, goods } = createCatalogue()
 export const ground = '#f7f4f1'
 export const glow = '#fde3d8'
 export const ink = '#2b2422'
-export const pale = '#8f8681'
+export const pale = '#746b66'
 
 /** The warm light that the page begins with. As far as the title reaches it has the title's colour. */
 export const light = `data:image/svg+xml,${encodeURIComponent(

@@ -86,6 +86,6 @@ export const showcase: templateContext = {
     sourcedGoods('VStoreGoodsGroup', { goods: [ids[51] ?? 0] }),
     title('往下还有', '滑到底继续加载'),
     sourcedGoods('VGoodsGroupBox', { label: [2], goodsNum: 25 }),
-    richText('<p style="text-align:center;color:#999">以上图片仅供参考，请以实物为准</p>'),
+    richText('<p style="text-align:center;color:#6b6b6b">以上图片仅供参考，请以实物为准</p>'),
   ]),
 }

@@ -31,7 +31,7 @@ export const tabbar = {
   ...space('textPadding', none),
   ...space('iconMargin', none),
   fontWeight: 'normal',
-  fontColor: '#8a8f99',
+  fontColor: '#6b717b',
   bgColor: 'rgba(255,255,255,0)',
   fontSize: 10,
   selectedFontWeight: 'bold',

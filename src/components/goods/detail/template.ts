@@ -60,7 +60,7 @@ const teamPrice = (priceLabel: string, background: string) =>
       priceIcon: { fontSize: 14, color: white },
       originalPrice: { fontSize: 12, lineHeight: 18, color: white },
       countdownLabel: { fontSize: 12, lineHeight: 18, color: white },
-      timeItem: { width: 20, height: 20, fontSize: 12, color: white, background: 'rgba(255,255,255,0.14)' },
+      timeItem: { width: 20, height: 20, fontSize: 12, color: white, background: 'rgba(0,0,0,0.14)' },
       timeSymbol: { fontSize: 12, color: white },
       sales: { fontSize: 12, lineHeight: 20, color: white, padding: [0, 8, 0, 0] },
     },

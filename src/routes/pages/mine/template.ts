@@ -28,8 +28,8 @@ const card = { wrap: { padding: [10, 12, 0, 12] }, box: { background: white, bor
 const menuStyles = {
   head: { padding: [14, 14, 10, 14] },
   title: { fontSize: 14, color: '#222222', fontWeight: 'bold' },
-  moreText: { fontSize: 12, color: '#999999' },
-  moreIcon: { fontSize: 16, color: '#999999' },
+  moreText: { fontSize: 12, color: '#707070' },
+  moreIcon: { fontSize: 16, color: '#707070' },
   body: { padding: [12, 0, 6, 0], border: [hairline, none, none, none] },
   menusItem: { padding: [0, 4, 12, 4] },
   menusIcon: { width: 30, height: 30 },
@@ -132,7 +132,7 @@ export const mineTemplate = (): templateContext => ({
             background: '#fdf0dc',
             color: '#9a6b1f',
           },
-          id: { fontSize: 12, lineHeight: 14, color: '#999999' },
+          id: { fontSize: 12, lineHeight: 14, color: '#707070' },
           sharePoster: { fontSize: 30, color: '#333333' },
         },
         { wrap: {}, box: { background: white, padding: [18, 16, 18, 16] } },
@@ -146,7 +146,7 @@ export const mineTemplate = (): templateContext => ({
         {
           item: { padding: [12, 4, 12, 4] },
           num: { fontSize: 24, color: '#222222' },
-          text: { fontSize: 12, color: '#888888', margin: [5, 0, 0, 0] },
+          text: { fontSize: 12, color: '#707070', margin: [5, 0, 0, 0] },
         },
         card,
       ),
