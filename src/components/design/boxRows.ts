@@ -11,7 +11,7 @@ export interface Choice {
   picked?: (string | number)[]
 }
 
-type Requests = Record<'manual' | 'auto', requestOptions>
+export type Requests = Record<'manual' | 'auto', requestOptions>
 
 /** The rows of a box, loaded once. A choice without a request, or without anything picked, shows none. */
 export function useBoxRows<Row extends object>(
