@@ -46,6 +46,8 @@ it('opens the later of two hot spots that overlap, and nothing on a picture with
   })
   const { page, view, route } = await openDesign(
     imageLink([
+      // What is left where a picture was taken out.
+      null as never,
       {
         imgUrl: picture,
         pattern: 2,

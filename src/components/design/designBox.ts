@@ -37,11 +37,18 @@ const tools = createDesignTools()
 /** The interval of a carousel, which designs give in seconds. */
 export const toInterval = (seconds: unknown) => (Number(seconds) > 0 ? Number(seconds) : 5) * 1000
 
-/** Opens a link as designs keep it: a link record as JSON text. */
-export const jump = (linkPath?: string) => $vFN.Tools.toLink($vFN.Tools.parseLink(linkPath))
+/** Opens a link as designs keep it: a link record as JSON text. Nobody has to log in for one that leads nowhere. */
+export function jump(linkPath?: string) {
+  const link = $vFN.Tools.parseLink(linkPath)
+  if (link.url || link.path) $vFN.Tools.toLink(link)
+}
 
 /** Tells screen readers where a picture leads that has no text. */
 export const linkName = (linkPath?: string) => $vFN.Tools.parseLink(linkPath).name || '链接'
+
+/** The entries of a list, none for anything else. Templates may hold empty ones where a row was taken out. */
+export const entriesOf = <Entry>(list: readonly Entry[] | null | undefined): Entry[] =>
+  Array.isArray(list) ? list.filter(entry => entry !== null) : []
 
 /** The look-ups through which a box reads its record. What is missing reads as nothing, never as a failure. */
 export function useDesignBox<Show extends object = Content>(props: { desData?: desData<Show> | null }) {
@@ -63,7 +70,9 @@ export function useDesignBox<Show extends object = Content>(props: { desData?: d
       return { size, iconSize, oddSize: size && size - decimalsLess, color: color?.value as string | undefined }
     },
     getStyleWrap: (key: 'wrap' | 'box') => styleOf('styleWrap', key),
-    getShowContent: <Key extends keyof Show & string>(key: Key) =>
-      optionalChain<Show[Key] | undefined>(props.desData, `showContent.${key}.value`),
+    getShowContent<Key extends keyof Show & string>(key: Key) {
+      const value = optionalChain<Show[Key]>(props.desData, `showContent.${key}.value`)
+      return Array.isArray(value) ? (entriesOf(value) as Show[Key]) : value
+    },
   }
 }

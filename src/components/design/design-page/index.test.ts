@@ -100,6 +100,16 @@ it('keeps what a box writes into its record, and the box itself when the templat
   expect(drawn.findAll('button')[1]?.element).toBe(element)
 })
 
+it('draws copies that have the id of their box, also when the template is fetched anew', async () => {
+  const copy = (text: string) => aRecord(text, { id: 'same' })
+  const [one, other, third, fourth] = [copy('甲'), copy('乙'), aRecord('丙'), aRecord('丁')]
+  const { drawn, texts } = await draw({ view: [one, other, third, fourth] })
+
+  await drawn.setProps({ templateContext: { view: [fourth, other, third, one] } })
+
+  expect(await texts()).toEqual(['丁', '乙', '丙', '甲'])
+})
+
 it('keeps a box on which a tap fails', async () => {
   vi.spyOn(console, 'error').mockReturnValueOnce()
   const { drawn, texts } = await draw({ view: [Object.freeze(aRecord('甲'))] })

@@ -2,7 +2,7 @@ import { $vFN } from '@/libs/facade'
 import { $store } from '@/libs/store'
 import { isEmpty } from '@/libs/utils'
 import type { memberInfo } from '@/types/member'
-import { jump } from '../designBox'
+import { entriesOf, jump } from '../designBox'
 
 /** Whose orders a menu counts: also the type of their list. */
 export const orderKinds = [
@@ -58,7 +58,7 @@ export function openMenu({ linkPath }: MineMenu) {
   if (linkPath) forMember(() => jump(linkPath))
 }
 
-export const shownMenus = (menus?: MineMenu[] | null) => (menus ?? []).filter(({ isShow }) => isShow)
+export const shownMenus = (menus?: MineMenu[] | null) => entriesOf(menus).filter(({ isShow }) => isShow)
 
 /** The member's orders in the status that the entry leads to. */
 export function orderNumber(entry: MineMenu, kind: OrderKind, data?: MineData | null): number {

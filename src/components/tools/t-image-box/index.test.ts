@@ -17,6 +17,7 @@ it.each([
   ['https://oss.example/a.GIF?v=2', 'https://oss.example/a.GIF?v=2'],
   ['blob:https://app.example/1-2', 'blob:https://app.example/1-2'],
   ['data:image/png;base64,AA==', 'data:image/png;base64,AA=='],
+  [{} as string, '[object Object]'],
 ])('loads %s from %s', (src, address) => {
   expect(mount(tImageBox, { props: { src } }).find('img').attributes('src')).toBe(address)
 })

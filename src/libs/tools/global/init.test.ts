@@ -130,7 +130,10 @@ it("keeps the tenant's theme when a second page's device answer comes late", asy
   const answers: ((info: never) => void)[] = []
   vi.mocked(services.getSystemInfo).mockImplementation(() => new Promise(resolve => answers.push(resolve)))
   const tools = initTools({
-    getDesignTemplate: async <T>() => ({ _ok: true, templateContext: { primaryColor: 'red' } as T }),
+    getDesignTemplate: async <T>() => ({
+      _ok: true,
+      templateContext: { primaryColor: 'red;--system-status-height:9px' } as T,
+    }),
   })
   const pages = [tools.initSystemInfo(), tools.initSystemInfo()]
   answers[0]({ statusBarHeight: 20 } as never)
@@ -139,7 +142,10 @@ it("keeps the tenant's theme when a second page's device answer comes late", asy
   answers[1]({ statusBarHeight: 20 } as never)
   await pages[1]
 
-  expect($store.get_systemInfo).toMatchObject({ theme: { primaryColor: 'red' }, info: { statusHeight: 20 } })
+  expect($store.get_systemInfo).toMatchObject({
+    theme: { primaryColor: expect.any(String) },
+    info: { statusHeight: 20 },
+  })
   expect(pageStyle.value).toContain('--color-primary:red;')
   expect(pageStyle.value).toContain('--system-status-height:20px;')
 })

@@ -33,6 +33,7 @@ beforeEach(() => {
 })
 
 it('asks device and server until there is a real place, and then keeps it', async () => {
+  localStorage.setItem('cacheLocation', 'null')
   getLocation.mockRejectedValueOnce(new Error('refused'))
   expect(await tools.getCacheLocation()).toMatchObject(defaultPlace)
   expect(storage.get('cacheLocation')).toMatchObject(defaultPlace)

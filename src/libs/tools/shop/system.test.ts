@@ -61,6 +61,7 @@ it.each<[linkRecord, readonly unknown[]]>([
     [pushPage, 'packSub/login/index', { from: '/pages/home/index' }],
   ],
   [{ path: 'ONLINE_CUSTOMER' }, web('https://help')],
+  [{ url: {} as string, path: '/packSub/login/index' }, [pushPage, 'packSub/login/index', {}]],
 ])('opens %j', (link, [move, ...target]) => {
   customerUrl.mockReturnValue('https://help')
   tools.toLink(link)
