@@ -134,7 +134,7 @@ it('brings the boxes that the network kept back once it is there again, and leav
     await call.fulfill({ response: answer })
   })
   await goTo('#/packSource/microPage/index?id=late')
-  const top = page.locator('.page.top')
+  const top = page.locator('.page.top[data-route="packSource/microPage/index"]')
   const row = top.locator('.cube').nth(2)
   await top.locator('.cube').nth(7).waitFor()
   await top.evaluate(element => element.scrollTo(0, 300))

@@ -68,18 +68,23 @@ it('keeps the page over a change of tabs and reads its template anew on a refres
 })
 
 it('asks again for a design that could not be fetched, and has a way out of a blank one', async () => {
-  const { page, records, top, route, goTo } = await openHome()
+  const { page, records, top, route, goTo, drag } = await openHome()
   const design = records.designs['1/default']
-  await page.route('**/1/default.json*', call => call.abort())
-  await goTo('#/pages/classify/index')
-  await top.getByRole('button', { name: '首页' }).tap()
-  await top.getByText('首页维护中').waitFor()
+  async function showAgain() {
+    await top.getByRole('button', { name: '分类' }).tap()
+    await expect.poll(route).toBe('pages/classify/index')
+    await top.getByRole('button', { name: '首页' }).tap()
+  }
+  for (const ask of [showAgain, () => drag({ x: 180, y: 200 }, { y: 260 })]) {
+    await page.route('**/1/default.json*', call => call.abort())
+    await goTo('#/pages/classify/index')
+    await top.getByRole('button', { name: '首页' }).tap()
+    await top.getByText('首页维护中').waitFor()
 
-  await page.unroute('**/1/default.json*')
-  await top.getByRole('button', { name: '分类' }).tap()
-  await expect.poll(route).toBe('pages/classify/index')
-  await top.getByRole('button', { name: '首页' }).tap()
-  await top.getByText('限时好价').waitFor()
+    await page.unroute('**/1/default.json*')
+    await ask()
+    await top.getByText('限时好价').waitFor()
+  }
 
   records.designs['1/default'] = { ...design, view: [], tabbar: [] }
   await goTo('#/pages/home/index')

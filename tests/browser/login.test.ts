@@ -150,6 +150,25 @@ it('opens web addresses in the app, and nothing that could run inside it', async
   }
 })
 
+it('stays when a web page wants to take its place', async () => {
+  const { page, goTo, errors } = await openLogin('#/dev/home/index')
+  const story = 'https://story.example/'
+  await page.route(`${story}*`, call =>
+    call.fulfill({
+      contentType: 'text/html; charset=utf-8',
+      body: `<a href="${story}away" target="_top">链接</a><button onclick="top.location='${story}away'">按钮</button>`,
+    }),
+  )
+  await goTo(`#/packSource/webview/index?url=${encodeURIComponent(story)}`)
+  const frame = page.frameLocator('iframe')
+  await frame.getByText('链接').tap()
+  await frame.getByText('按钮').tap()
+
+  await expect.poll(() => errors.filter(error => error.includes('top-level window is sandboxed')).length).toBe(2)
+  errors.length = 0
+  await frame.getByText('按钮').waitFor()
+})
+
 it('leaves a web page in one step, however far the member has read on in it', async () => {
   const { page, route, top } = await openLogin('#/dev/home/index')
   await page.route('**/story/*', call => {
