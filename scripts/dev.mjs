@@ -1,4 +1,5 @@
 // npm run dev: app and demo platform on one address, both following every change at once. PORT names the port.
+import { existsSync } from 'node:fs'
 import { install } from './steps.mjs'
 
 install()
@@ -16,6 +17,8 @@ function demoPlatform() {
     name: 'demo-platform',
     configureServer(server) {
       server.middlewares.use(async (request, response, next) => {
+        // The app's own files come first, as in the production build.
+        if (/\.\w+$/.test(request.url) && existsSync(server.config.publicDir + request.url)) return next()
         try {
           const newest = await server.ssrLoadModule('/scripts/server.ts')
           if (newest !== code) {

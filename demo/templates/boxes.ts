@@ -283,7 +283,14 @@ export const coupons = (ids: number[], layout: 'content_default' | 'content_more
     layout,
     { coupons: ids, btn: '领取' },
     layout === 'content_default'
-      ? { couponWrap: { gridGap: 10 }, couponItem: { borderRadius: [12, 12, 12, 12] } }
+      ? {
+          couponWrap: { gridGap: 10 },
+          couponItem: { borderRadius: [12, 12, 12, 12] },
+          numberText: { color: theme.primaryColor },
+          number: { color: theme.primaryColor },
+          type: { color: theme.primaryColor },
+          btn: { background: theme.primaryColor },
+        }
       : {
           couponItem: { ...card, width: 116, padding: [10, 8, 10, 8], margin: [0, 8, 0, 0] },
           numberText: { fontSize: 13, color: theme.primaryColor },

@@ -96,7 +96,7 @@ const services: [thing: Thing, title: string, describe: string, path: linkRecord
   ['ticket', '签到领券', '每天都有', '/packSource/microPage/index?id=benefits'],
   ['coin', '我的资产', '积分抵现', '/packAssets/assetsCenter/index'],
   ['gift', '邀请好友', '一起省钱', '/packAssets/mySharePoster/index'],
-  ['shop', '附近门店', '到店自提', '/packStore/storeList/index'],
+  ['shop', '更多买法', '拼团自提', '/packSource/microPage/index?id=ways'],
 ]
 
 const choices = {
@@ -168,7 +168,12 @@ export const home: templateContext = {
     title('限时好价', '每天上新，卖完就没有', toGroup('零食烘焙')),
     goodsGroup(goodsIds(['草莓', '降噪耳机', '丝绒雾面口红', '抱抱小熊', '煎锅', '甜甜圈']), 'rollH'),
     imageLink([
-      { imgUrl: banner('newcomer'), pattern: 1, linkPath: link('/packSub/login/index', '登录领礼包'), hotspotArr: [] },
+      {
+        imgUrl: banner('newcomer'),
+        pattern: 1,
+        linkPath: link('/packSource/microPage/index', '新人礼包', { id: 'benefits' }),
+        hotspotArr: [],
+      },
     ]),
     imageNavBox(
       services.map(([thing, title, describe, path]) => ({
@@ -178,7 +183,6 @@ export const home: templateContext = {
         linkPath: link(path, title),
       })),
     ),
-    title('更多买法', '拼团、分期、兑换、到店自提', link('/packSource/microPage/index', '更多买法', { id: 'ways' })),
     title('猜你喜欢', '大家都在回购的日常好物'),
     tabs,
     search('没逛够？搜搜想要的'),

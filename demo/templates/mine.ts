@@ -175,7 +175,7 @@ const services: [title: string, thing: Thing, path: linkRecord['path']][] = [
   ['邀请好友', 'gift', '/packAssets/mySharePoster/index'],
   ['我的收藏', 'star', '/packAssets/collectLog/index'],
   ['收货地址', 'pin', '/packSub/addressList/index'],
-  ['附近门店', 'shop', '/packStore/storeList/index'],
+  ['我的收益', 'diamond', '/packIncome/home/index'],
   ['修改密码', 'lock', '/packSub/updatePwd/index'],
   ['个人设置', 'gear', '/packSub/personalInformation/index'],
 ]
