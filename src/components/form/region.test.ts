@@ -47,8 +47,8 @@ it('chooses as deep as the level goes, and shows only what belongs to the latest
   // What could not be had can be asked for again.
   await tap(0, 2)
   await answers[3]()
-  expect(names(1)).toEqual([])
-  await tap(0, 2)
+  expect(names(1)).toEqual(['重新加载'])
+  await tap(1, 0)
   await answers[3](['丙市'])
 
   await tap(1, 0)

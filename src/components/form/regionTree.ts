@@ -7,8 +7,8 @@ export const otherStreet: regionNode = { id: -1, areaName: '其他街道' }
 /** The tree stays as it is while the app runs. */
 const known = new Map<string, regionNode[]>()
 
-/** The regions of the one with this code, "0" for the provinces. None when they can't be had. */
-export async function nodesUnder(code: string): Promise<regionNode[]> {
+/** The regions of the one with this code, "0" for the provinces. Nothing when they can't be had. */
+export async function nodesUnder(code: string): Promise<regionNode[] | undefined> {
   const kept = known.get(code)
   if (kept) return kept
 
@@ -16,7 +16,7 @@ export async function nodesUnder(code: string): Promise<regionNode[]> {
     url: 'mall-portal-api/api/member/address/getAddressLst',
     data: { parentId: code },
   })
-  if (!answer._ok) return []
-  known.set(code, answer.data ?? [])
+  if (!answer._ok) return undefined
+  if (answer.data?.length) known.set(code, answer.data)
   return answer.data ?? []
 }
