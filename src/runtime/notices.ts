@@ -75,6 +75,8 @@ export function hideLoading() {
 }
 
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {
+  // It would lie on the words of the dialog.
+  notices.toast = null
   return new Promise(resolve => {
     const question: Question = {
       ...options,
