@@ -59,3 +59,28 @@ it('files the application of a promoter once, however often the network fails me
   expect(calls).toEqual([7001, 7001])
   expect(records.promoterApplications).toEqual(['M10001'])
 })
+
+it('gives money to a member, and leads to the records when the answer gets lost', async () => {
+  const { page, route, records } = await openApp({
+    member: 'M10001',
+    path: '#/packSub/donate/index?type=balance',
+  })
+  const top = page.locator('.page.top')
+  await top.getByLabel('转赠金额').fill('1２.5元')
+  await top.getByText('请选择赠予人').tap()
+  await page.getByPlaceholder('请输入查询内容').fill('周')
+  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: '选择', exact: true }).tap()
+
+  await page.route('**/transfer/transfer', async call => {
+    await call.fetch()
+    await call.abort()
+  })
+  await top.getByRole('button', { name: '立即转赠' }).tap()
+  await page.getByText('确定转赠').tap()
+  await page.getByText('没有收到转赠结果').waitFor()
+  await page.getByRole('alertdialog').getByText('转赠记录', { exact: true }).tap()
+  await expect.poll(route).toContain('packSub/donateList/index')
+  await top.getByText('转赠人:周掌柜').first().waitFor()
+  expect(records.transfers.M10001?.[0]?.amount).toBe(12.5)
+})

@@ -1,6 +1,7 @@
 import { readonly, ref } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
+import { isUnanswered } from '@/libs/mixins/request'
 import { useSubmit } from '@/libs/mixins/submit'
 import { isEmpty } from '@/libs/utils'
 
@@ -36,8 +37,8 @@ export function useFiling() {
       let isRefused = false
       const isTaken = await submit({
         request: request(sent.submitId),
-        refused({ _failType }) {
-          isRefused = _failType === true
+        refused(answer) {
+          isRefused = answer._failType === true && !isUnanswered(answer)
         },
       })
       if (isTaken || isRefused) takeSentForm(id)
