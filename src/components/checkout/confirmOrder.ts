@@ -151,7 +151,6 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     base,
     key,
     order,
-    read,
     isReading,
     change,
     deliveryType,

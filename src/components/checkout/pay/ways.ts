@@ -1,3 +1,4 @@
+import { isEmpty } from '@/libs/utils'
 import { alipay } from './alipay'
 import { cardByCode, signedCard } from './card'
 import { link } from './link'
@@ -9,7 +10,9 @@ export const payWays: Record<number, PayWay> = {
   1: { icon: 'see' },
   2: {
     icon: 'balance',
-    fault: ({ usableAmount, payAmount }) => Number(usableAmount) < Number(payAmount) && '余额不足',
+    // A balance that the platform doesn't tell is left to it.
+    fault: ({ usableAmount, payAmount }) =>
+      !isEmpty(usableAmount) && Number(usableAmount) < Number(payAmount) && '余额不足',
   },
   3: wechat('wx', 'packageValue'),
   4: { icon: 'cash', next: 'packOrder/cashierDesk/cashierQRcode/index' },
