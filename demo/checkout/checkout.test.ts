@@ -51,6 +51,7 @@ it('lets the sums follow a coupon and points, to the cent, up to the order', asy
   const order = await mall<{ orderNo: string; isNeedPay: number }>('commitConfirmOrder', key)
   expect(order.data.isNeedPay).toBe(1)
   expect(records.orders.M10001?.[0]).toMatchObject({ orderNo: order.data.orderNo, payAmount: item?.payAmount })
+  expect(records.orders.M10001?.[0]?.paymentTimeStr).toBeUndefined()
 
   const isGood = () => records.memberCoupons.M10001?.find(({ id }) => id === coupon.memberCouponId)?.expireStatus === 1
   const used = Number(item?.integralTypeDeductLst?.[0]?.useIntegral)

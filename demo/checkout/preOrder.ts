@@ -203,6 +203,7 @@ export function orderFieldsOf(
     promotionAmount,
     integralAmount,
     payAmount,
+    useIntegral: deductions.reduce((sum, { useIntegral }) => sum + Number(useIntegral), 0),
     deductDetailLst: deductions.map(({ useIntegral, integralTypeId }) => ({ useIntegral, integralTypeId })),
     deliveryType,
     ...(deliveryType === 2 && { orderReceiveAddress: memberReceiveAddress as orderAddress }),
