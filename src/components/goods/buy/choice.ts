@@ -47,13 +47,15 @@ export function valuesLeft(options: readonly productSpecs[], variants: readonly 
   const own = options.map(() => new Map<string, { stock: number; isThere: boolean }>())
 
   for (const { sku, values } of variants) {
+    const stock = Number(sku.stock) || 0
+    if (!stock) continue
+
     let hits = 0
     let misses = 0
     for (const [place, value] of values.entries()) {
       if (value === wanted[place]) hits += 1
       else if (wanted[place]) misses += 1
     }
-    const stock = Number(sku.stock) || 0
     for (const [place, value] of values.entries()) {
       const isHit = value === wanted[place]
       const isShared = hits > Number(isHit)
