@@ -1,6 +1,7 @@
 import type { OrderProgrammeKey } from '@/components/order/programmes'
 import type { requestOptions } from '@/libs/http/types'
 import type { quota } from '@/libs/tools/shop/get'
+import { isPlainRecord, listOf } from '@/libs/utils/values'
 import type { Query } from '@/runtime/route'
 import type { goodsDetail, teamActivity } from '@/types/goods'
 import type { pageLink } from '@/types/link'
@@ -99,6 +100,21 @@ export interface SaleProgramme {
   team?: TeamSale
 }
 
-/** Where the goods lies in what the programme's service answers. */
-export const goodsOf = ({ isInProduct }: SaleProgramme, answer: unknown) =>
-  (isInProduct ? (answer as GoodsAnswer | null)?.product : answer) as goodsDetail | undefined
+/** The goods in what the programme's service answers. Each of its lists is one. */
+export function goodsOf({ isInProduct, team }: SaleProgramme, answer: unknown) {
+  const goods: unknown = isInProduct ? (answer as GoodsAnswer | null)?.product : answer
+  if (!isPlainRecord(goods)) return undefined
+
+  const tidy = withLists(goods)
+  // Lists by the size of the team.
+  if (team) tidy.skuStockLst = mapValues(Object(goods.skuStockLst), value => rowsOf(value))
+  return tidy as unknown as goodsDetail
+}
+
+const mapValues = (record: object, change: (value: unknown, name: string) => unknown) =>
+  Object.fromEntries(Object.entries(record).map(([name, value]) => [name, change(value, name)]))
+
+const withLists = (record: object): Record<string, unknown> =>
+  mapValues(record, (value, name) => (name.endsWith('Lst') ? rowsOf(value) : value))
+
+const rowsOf = (value: unknown) => listOf(value as unknown[]).map(row => (isPlainRecord(row) ? withLists(row) : row))

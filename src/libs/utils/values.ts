@@ -10,6 +10,10 @@ export const textOf = (value: unknown): string => String(value ?? '')
 /** A flag of the server's is set. */
 export const isOn = (flag: unknown): boolean => Number(flag) === 1
 
+/** A list of the server's, which may be "" or {} when it is empty, and may have holes. */
+export const listOf = <Row>(value: readonly Row[] | null | undefined): NonNullable<Row>[] =>
+  Array.isArray(value) ? value.filter(row => row !== null && row !== undefined) : []
+
 /** A number at the beginning of a text: 12.5 for "12.5kg". `Number(value)` wants the whole text to be one. */
 export const leadingNumber = (value: unknown): number => Number.parseFloat(String(value))
 

@@ -118,3 +118,22 @@ it('shows a dealer what the goods earns', async () => {
   expect(await tags({ dealer: { id: 1 } })).toEqual([{ label: 'PV', value: '19.90' }])
   expect(await tags({})).toEqual([])
 })
+
+it('takes lists that are none, or have holes, for what they hold', async () => {
+  const skus = { id: 1, stock: 2 }
+  const odd = {
+    ...goods,
+    imageUrlLst: '',
+    commentLst: [null, { imageUrlLst: {} }],
+    skuStockLst: { 3: [null, skus], 5: '' },
+  }
+  const read = async (programme: SaleProgramme, data: object) =>
+    (await open(programme, { _ok: true, data })).data.goodsDetail
+
+  const known = { imageUrlLst: [], commentLst: [{ imageUrlLst: [] }] }
+  expect(await read(programmes.mallSale, odd)).toMatchObject({ ...known, skuStockLst: [] })
+  expect(await read(programmes.luckySale, { product: odd })).toMatchObject({
+    ...known,
+    skuStockLst: { 3: [skus], 5: [] },
+  })
+})

@@ -3,7 +3,7 @@ import type { GoodsPageData } from '@/components/design/goods-detail/goodsPage'
 import { fetchFirstBoxes } from '@/components/design/registry'
 import { $vFN } from '@/libs/facade'
 import type { responseEnvelope } from '@/libs/http/types'
-import { isOn } from '@/libs/utils/values'
+import { isOn, listOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 import { type designComponentRecord, designTemplateType, type templateContext } from '@/types/design'
 import type { goodsDetail, goodsSupplier, openTeam } from '@/types/goods'
@@ -67,7 +67,7 @@ export function useGoods(programme: SaleProgramme) {
 
   async function loadTeams() {
     const answer = await $vFN.Http.post<{ list?: openTeam[] }>(openTeamsRequest(programme, id))
-    if (answer._ok) data.joinList = answer.data?.list ?? []
+    if (answer._ok) data.joinList = listOf(answer.data?.list)
   }
 
   async function loadSupplier() {
