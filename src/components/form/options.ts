@@ -9,7 +9,7 @@ type Option = string | number | object
 
 /** Options are the values themselves, or records that hold value and text under the names given here. */
 export interface OptionProps {
-  rangeOptions?: readonly Option[]
+  rangeOptions?: readonly Option[] | null
   rangeKey?: string
   rangeLabel?: string
 }
@@ -17,8 +17,8 @@ export interface OptionProps {
 const read = (option: Option, name?: string) =>
   name && typeof option === 'object' ? Reflect.get(option, name) : option
 
-export const optionsOf = <Value extends FieldValue>({ rangeOptions = [], rangeKey, rangeLabel }: OptionProps) =>
-  rangeOptions.map(option => ({
+export const optionsOf = <Value extends FieldValue>({ rangeOptions, rangeKey, rangeLabel }: OptionProps) =>
+  (rangeOptions ?? []).map(option => ({
     value: read(option, rangeKey) as Value,
     label: String(read(option, rangeLabel) ?? ''),
   }))

@@ -4,6 +4,7 @@ import { $oFN, $vFN } from '../facade'
 import { maskAnswer } from '../http/log'
 import type { HttpClient, pagedList, requestOptions, responseEnvelope } from '../http/types'
 import { cloneLoop, deepMerge } from '../utils'
+import { dropNulls } from './request'
 
 export interface pageData {
   /** Pages loaded so far. */
@@ -100,7 +101,7 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
     // The client writes into the record it gets, so each request has a copy of its own.
     const options = deepMerge<requestOptions>([paging, cloneLoop(mine.options)])
 
-    const answer = await http().post<pagedList<Row> | Row[]>(options)
+    const answer = dropNulls(await http().post<pagedList<Row> | Row[]>(options))
     if (mine !== run) return
     self.mixinList_hasFailed = !answer._ok
     if (!answer._ok) return

@@ -1,11 +1,13 @@
 import { type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
-import { sendFor } from './request'
+import { type Refusal, sendFor } from './request'
 
 export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
   /** Answers whether this call brought the record. */
   load(): Promise<boolean>
+  /** The newest answer, if it was none. */
+  refusal: ShallowRef<Refusal | undefined>
 }
 
 /**
@@ -15,14 +17,18 @@ export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
 export function useRecord<Data>(request: () => requestOptions, { isKept = true } = {}): ServiceRecord<Data> {
   const page = currentPage()
   const record = shallowRef<Data>()
+  const refusal = shallowRef<Refusal>()
   let newest = 0
 
   return Object.assign(record, {
+    refusal,
     async load() {
       newest += 1
       const mine = newest
+      refusal.value = undefined
       const answer = await sendFor<Data>(page, request())
       if (mine !== newest) return false
+      if (!answer._ok) refusal.value = answer
       if (answer._ok) record.value = answer.data ?? (null as Data)
       else if (!isKept) record.value = undefined
       return answer._ok

@@ -4,6 +4,8 @@ import type { requestOptions, responseEnvelope } from '../http/types'
 import { cloneLoop } from '../utils'
 import { coreOf } from './pageCore'
 
+export type Refusal = Extract<responseEnvelope, { _ok: false }>
+
 /**
  * No word from the platform came: the connection or something on the way failed. What was asked for may have happened all
  * the same.
@@ -11,8 +13,23 @@ import { coreOf } from './pageCore'
 export const isUnanswered = ({ _failType, strContent }: responseEnvelope) =>
   _failType === 'SystemError' || strContent !== undefined
 
+/** Services send some empty fields as null. To a page they are absent, so that its defaults take their place. */
+export function dropNulls<Answer extends responseEnvelope>(answer: Answer): Answer {
+  dropIn(answer.data)
+  return answer
+}
+
+function dropIn(record: unknown) {
+  if (typeof record !== 'object' || record === null) return
+  const fields = record as Record<string, unknown>
+  for (const name in fields) {
+    if (fields[name] === null) fields[name] = undefined
+    else dropIn(fields[name])
+  }
+}
+
 /** Sends a page's request through the client of its side. That writes into what it gets, so it gets a copy. */
-export function sendFor<Data>(page: Page, request: requestOptions): Promise<responseEnvelope<Data>> {
+export async function sendFor<Data>(page: Page, request: requestOptions): Promise<responseEnvelope<Data>> {
   const { Http } = coreOf(page).isMerchant ? $oFN : $vFN
-  return Http.post<Data>(cloneLoop(request))
+  return dropNulls(await Http.post<Data>(cloneLoop(request)))
 }

@@ -66,6 +66,15 @@ it('keeps the newest answer of a record, whichever comes last', async () => {
   expect(self.value).toBe('new')
 })
 
+it('takes a null of the service for nothing, at every depth', async () => {
+  post.mockResolvedValue({ _ok: true, data: { list: [{ name: null }], rules: null } })
+  const { self } = onPage(() => useRecord<{ rules?: string[]; list: { name?: string }[] }>(() => ({ url: 'item' })))
+  await self.load()
+
+  const { rules = ['默认'], list } = self.value ?? { list: [] }
+  expect([rules, list[0]?.name]).toEqual([['默认'], undefined])
+})
+
 it('fills only what the member has not changed', () => {
   const { form, fill } = useForm({ name: '', mobile: '', area: null as { city: string } | null })
   form.name = '小满'

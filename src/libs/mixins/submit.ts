@@ -10,9 +10,7 @@ import {
 } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions, responseEnvelope } from '../http/types'
-import { sendFor } from './request'
-
-export type Refusal = Extract<responseEnvelope, { _ok: false }>
+import { type Refusal, sendFor } from './request'
 
 export interface Submission<Data> {
   /** What is missing or wrong, as the member reads it. Nothing is sent then. */
