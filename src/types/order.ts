@@ -30,6 +30,8 @@ export interface orderItem {
   activityPrice: number | string
   salePrice: number | string
   costPrice: number | string
+  /** For what region agents earn on. */
+  payAmount?: number | string
   discountCacheLst?: orderDiscount[]
   /** After-sale state: 1 may ask for it, 2 under way, 3 done, 4 closed. */
   rightStatus?: number

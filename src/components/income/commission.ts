@@ -24,10 +24,18 @@ const fromStore = (item: storeOrderItem, index: number): orderItem => ({
   costPrice: item.promotion_amount ?? '',
 })
 
+/** Of region agents, who also earn on what is paid at a cashier's desk. */
+const fromRegion = (item: orderItem, isPayment: boolean): orderItem => ({
+  ...item,
+  specsType: item.spData ? 2 : 1,
+  costPrice: '',
+  ...(isPayment && { activityPrice: item.payAmount ?? '', salePrice: '' }),
+})
+
 /** The goods that a commission was earned on, wherever its programme puts them. */
-export function goodsOf({ orders_list, order_item_detail: detail }: commissionRecord): orderItem[] {
+export function goodsOf({ orders_list, order_item_detail: detail, app_code }: commissionRecord): orderItem[] {
   if (Array.isArray(orders_list)) return orders_list.map(fromStore)
   if (!detail || Array.isArray(detail)) return detail ?? []
   if ('orderItemList' in detail) return [detail.orderItemList ?? []].flat()
-  return 'productName' in detail ? [detail] : []
+  return 'productName' in detail ? [fromRegion(detail, app_code === 'cashier-desk')] : []
 }
