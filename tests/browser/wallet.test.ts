@@ -52,7 +52,7 @@ it('shows the records when no answer tells whether the money is on its way', asy
   await type('20')
   await withdraw().tap()
   await page.getByRole('button', { name: '确定' }).tap()
-  await page.getByRole('button', { name: '查看记录' }).tap()
+  await page.getByRole('button', { name: '提现记录' }).tap()
 
   await top.getByText('到账金额').waitFor()
   expect(records.withdrawals.M10001).toHaveLength(1)

@@ -9,8 +9,8 @@ export const tellUnanswered = (what: string, openRecords: () => unknown) => asyn
   if (!isUnanswered(answer)) return
   const { confirm } = await showModal({
     title: '提示',
-    content: `没有收到${what}结果，可能已经提交成功。请先查看${what}记录，以免重复${what}`,
-    confirmText: '查看记录',
+    content: `没有收到${what}结果，请先查看${what}记录，以免重复${what}`,
+    confirmText: `${what}记录`,
     cancelText: '知道了',
   })
   if (confirm) openRecords()
