@@ -1,13 +1,14 @@
 import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
-import { firstPage } from './build/firstPage.ts'
+import { bundle } from './build/bundles.ts'
+import { compressed } from './build/compressed.ts'
 import { pages } from './build/pages.ts'
 import { rpx } from './build/rpx.ts'
 import packageJson from './package.json' with { type: 'json' }
 
 export default defineConfig({
-  plugins: [vue({ features: { optionsAPI: false } }), pages(), firstPage()],
+  plugins: [vue({ features: { optionsAPI: false } }), pages(), bundle(), compressed()],
   // Pictures that are asked for by a fixed address, such as those of the built-in tab bar.
   publicDir: 'src/static/public',
   resolve: { alias: { '@': resolve(import.meta.dirname, 'src') } },

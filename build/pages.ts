@@ -6,19 +6,22 @@ import type { PageRecord } from '../src/runtime/route.ts'
 
 const folder = resolve(import.meta.dirname, '../src/routes')
 const start = 'virtual:pages'
-const areaPrefix = 'virtual:pages/'
+/** Tells where the code of each page lies. */
+export const pageFiles = 'virtual:pages/files'
 
 const fileOf = (route: string) => `${folder}/${route}.vue`
-const areaOf = (route: string) => route.slice(0, route.indexOf('/'))
+/** The launch page and the one that it leads to. */
+const firstPages = ['pages/index/index', 'pages/home/index']
 
 type BuiltPage = [route: string, record: PageRecord]
-const builtPages = (): BuiltPage[] => Object.entries(pageRoutes).filter(([route]) => existsSync(fileOf(route)))
-const loader = ([route]: [string, unknown]) =>
-  `${JSON.stringify(route)}: () => import(${JSON.stringify(fileOf(route))})`
+export const builtPages = (): BuiltPage[] => Object.entries(pageRoutes).filter(([route]) => existsSync(fileOf(route)))
+
+const loaders = (routes: string[]) =>
+  `{ ${routes.map(route => `${JSON.stringify(route)}: () => import(${JSON.stringify(fileOf(route))})`).join(',\n')} }`
 
 /**
- * Tells the app which pages there are. The start script gets the records of built pages and one loader an area;
- * the names of an area's files travel only when one of its pages opens. The tab pages' area is at hand from the start.
+ * Tells the app which pages there are. The start script gets the records of built pages; where their code lies it
+ * learns when the first of them opens.
  */
 export function pages(): Plugin {
   return {
@@ -27,26 +30,18 @@ export function pages(): Plugin {
     load(id) {
       if (!id.startsWith(`\0${start}`)) return
       const built = builtPages()
-      const ofArea = (area: string) => built.filter(([route]) => areaOf(route) === area).map(loader)
+      if (id.endsWith(pageFiles)) return `export const files = ${loaders(built.map(([route]) => route))}`
 
-      if (id.startsWith(`\0${areaPrefix}`)) {
-        return `export const files = { ${ofArea(id.slice(areaPrefix.length + 1)).join(',\n')} }`
-      }
-      const areas = [...new Set(built.map(([route]) => areaOf(route)))].filter(area => area !== 'pages')
-      const areaLoaders = areas.map(
-        area => `${JSON.stringify(area)}: () => import(${JSON.stringify(areaPrefix + area)}).then(area => area.files)`,
-      )
       const atHand = built.filter(([, record]) => record.meta?.isAtHand).map(([route]) => route)
       return `
         ${atHand.map((route, at) => `import page${at} from ${JSON.stringify(fileOf(route))}`).join('\n')}
         const atHand = { ${atHand.map((route, at) => `${JSON.stringify(route)}: page${at}`).join(', ')} }
+        const first = ${loaders(firstPages)}
         export const records = ${JSON.stringify(Object.fromEntries(built))}
-        const first = { ${ofArea('pages').join(',\n')} }
-        const areas = { ${areaLoaders.join(',\n')} }
         export async function loadPage(route) {
           if (atHand[route]) return atHand[route]
-          const files = first[route] ? first : await areas[route.slice(0, route.indexOf('/'))]()
-          return (await files[route]()).default
+          const load = first[route] ?? (await import(${JSON.stringify(pageFiles)})).files[route]
+          return (await load()).default
         }`
     },
     configureServer(server) {

@@ -1,45 +1,115 @@
 // npm run bench: measures the production build on a slow phone and prints each figure beside what it has to reach.
-import { readFileSync } from 'node:fs'
-import { browserOptions, buildWhenChanged, install } from './steps.mjs'
+import { buildWhenChanged, install } from './steps.mjs'
 
 install()
 buildWhenChanged()
-const { chromium } = await import('playwright-core')
+const { takePhone } = await import('./bench/phone.mjs')
+const { loadPage, serveYardsticks } = await import('./bench/pageLoads.mjs')
+const { tapOptions } = await import('./bench/optionSheet.mjs')
 const { startServer } = await import('../dist-server/server.js')
 
-const home = 'pages/home/index'
 const smallPage = 'dev/home/index'
 const listPage = 'dev/imageBox/index'
+/** One page of each common shape: a list, a form, a record, a ledger. */
+const plainPages = [
+  'packSub/addressList/index',
+  'packSub/addressEdit/index',
+  'packAssets/bankCardList/index',
+  'packAssets/couponLog/index',
+  'packIncome/home/index',
+]
 
-/** On this phone an empty Vue app paints after 580 ms; the platform's configuration is one more round trip. */
-const homeTabYardstick = 580 + 150
+/**
+ * What one round of page loads tells. Times are ratios to the first paint of the empty Vue app of that round: machines
+ * differ by a third, the ratios hardly.
+ */
+const pageLoads = [
+  { name: 'home: first paint', atMost: 0.9, of: ({ home, vue }) => home.firstPaint / vue.firstPaint },
+  { name: 'home: tab shown', atMost: 1.9, of: ({ home, vue }) => home.tab / vue.firstPaint },
+  { name: 'home: drawn', atMost: 2.1, of: ({ home, vue }) => home.drawn / vue.firstPaint },
+  { name: 'home: largest paint', atMost: 2.7, of: ({ home, vue }) => home.largestPaint / vue.firstPaint },
+  { name: 'home: goods cards', atMost: 4, of: ({ home, vue }) => home.goods / vue.firstPaint },
+  {
+    name: 'goods page by its address: largest paint, that of home being 1',
+    atMost: 1,
+    of: ({ goods, home }) => goods.largestPaint / home.largestPaint,
+  },
+]
 
-/** `measure` gets a phone that has never seen the app, and answers one number. The median of the runs counts. */
+const homeSigns = {
+  tab: '.page.top[data-route="pages/home/index"]',
+  drawn: '.page.top .DesignArenaBox-view > *',
+  goods: '.page.top .card .name:not(:empty)',
+}
+
+const goodsSigns = {
+  known: '.page.top[data-route="packGoodsDetail/shop/index"] .name:not(:empty)',
+  whole: '.page.top[data-route="packGoodsDetail/shop/index"] .DesignArenaBox-footer > *',
+}
+
+/** `measure` gets a phone that has never seen the app, and answers one number. */
 const figures = [
   {
-    name: 'first contentful paint',
-    atMost: 500,
-    unit: 'ms',
-    async measure(phone) {
-      const page = await phone.open(smallPage)
-      return page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime)
-    },
-  },
-  {
-    name: 'compressed scripts of the page runtime, Vue included',
+    name: 'scripts of the page runtime, Vue included',
     atMost: 45,
     unit: 'kB',
     async measure(phone) {
-      const page = await phone.open(smallPage)
+      const page = await open(phone, smallPage)
       return page.evaluate(() => window.scriptsSoFar('/runtime-'))
     },
+  },
+  {
+    name: 'scripts until home is drawn',
+    atMost: 90,
+    unit: 'kB',
+    async measure(phone) {
+      const page = await open(phone, 'pages/home/index')
+      await page.locator(homeSigns.drawn).first().waitFor()
+      return page.evaluate(() => window.scriptsSoFar(''))
+    },
+  },
+  {
+    name: 'code to open a plain page from home',
+    atMost: 5,
+    unit: 'files',
+    async measure(phone, run) {
+      await phone.loseSlowNetwork()
+      const page = await open(phone, 'pages/home/index')
+      await page.locator(homeSigns.goods).first().waitFor()
+      await page.waitForLoadState('networkidle')
+      const before = await page.evaluate(() => window.codeFilesSoFar())
+      const route = plainPages[run % plainPages.length]
+      await page.evaluate(route => location.assign(`#/${route}`), route)
+      await page.locator(`.page.top[data-route="${route}"]`).waitFor()
+      await page.waitForLoadState('networkidle')
+      return (await page.evaluate(() => window.codeFilesSoFar())) - before
+    },
+  },
+  {
+    name: 'goods page from a card: picture and name',
+    atMost: 100,
+    unit: 'ms',
+    measure: phone => openGoodsFromCard(phone, goodsSigns.known),
+  },
+  {
+    name: 'goods page from a card: whole first screen',
+    atMost: 1000,
+    unit: 'ms',
+    measure: phone => openGoodsFromCard(phone, goodsSigns.whole),
+  },
+  {
+    name: 'option sheet with 2,000 variants: slowest tap',
+    atMost: 50,
+    unit: 'ms',
+    measure: phone => tapOptions(phone, server),
   },
   {
     name: 'back from a small page to a list of 300 goods',
     atMost: 60,
     unit: 'ms',
     async measure(phone) {
-      const page = await phone.openLoaded(smallPage)
+      await phone.loseSlowNetwork()
+      const page = await open(phone, smallPage)
       await tap(page, 'open-list')
       const scrolled = await page.evaluate(() => {
         const list = document.querySelector('.page.top')
@@ -69,7 +139,8 @@ const figures = [
     atMost: 100,
     unit: 'ms',
     async measure(phone) {
-      const page = await phone.openLoaded(smallPage)
+      await phone.loseSlowNetwork()
+      const page = await open(phone, smallPage)
       await tap(page, 'open-list')
       return tap(page, 'open-small')
     },
@@ -79,7 +150,8 @@ const figures = [
     atMost: 90,
     unit: 'MB',
     async measure(phone) {
-      const page = await phone.openLoaded(smallPage)
+      await phone.loseSlowNetwork()
+      const page = await open(phone, smallPage)
       for (let lists = 1; lists <= 10; lists += 1) {
         await tap(page, 'open-list')
         if (lists < 10) await tap(page, 'open-small')
@@ -90,67 +162,41 @@ const figures = [
     },
   },
   {
-    name: 'home tab shown, from cold',
-    atMost: homeTabYardstick + 400,
-    unit: 'ms',
-    async measure(phone) {
-      const page = await openHome(phone)
-      return page.evaluate(() => window.homeTabShown)
-    },
-  },
-  {
-    name: 'home: largest contentful paint',
-    atMost: 2000,
-    unit: 'ms',
-    async measure(phone) {
-      const page = await openHome(phone)
-      await page.waitForLoadState('networkidle')
-      return page.evaluate(() => window.largestPaint)
-    },
-  },
-  {
-    name: 'home: compressed scripts until it is drawn',
-    atMost: 90,
-    unit: 'kB',
-    async measure(phone) {
-      const page = await openHome(phone)
-      return page.evaluate(() => window.scriptsUntilHome)
-    },
-  },
-  {
-    name: 'home: longest frame while scrolling for 3 s',
+    name: 'longest frame while scrolling home for 3 s',
     atMost: 50,
     unit: 'ms',
     async measure(phone) {
-      const page = await openHome(phone)
+      const page = await open(phone, 'pages/home/index')
+      await page.locator(homeSigns.goods).first().waitFor()
       await page.waitForLoadState('networkidle')
       return page.evaluate(scrollForThreeSeconds)
     },
   },
 ]
 
-async function openHome(phone) {
-  await phone.page.addInitScript(watchHome)
-  const page = await phone.open(home)
-  await page.waitForFunction(() => window.homeShown)
+/** Opens the app there and waits until the page stands. */
+async function open({ page }, route) {
+  await page.goto(`${server.url}/1001#/${route}`)
+  await page.locator('#cover').waitFor({ state: 'detached' })
   return page
 }
 
-/** Runs in the page: notes when the home tab and its design stand, what had been loaded by then, the largest paint. */
-function watchHome() {
-  new PerformanceObserver(list => {
-    window.largestPaint = list.getEntries().at(-1).startTime
-  }).observe({ type: 'largest-contentful-paint', buffered: true })
-
-  const look = () => {
-    if (!window.homeTabShown && document.querySelector('.page.top[data-route="pages/home/index"]')) {
-      window.homeTabShown = performance.now()
-    }
-    if (!document.querySelector('.page.top .DesignArenaBox-view > *')) return requestAnimationFrame(look)
-    window.homeShown = performance.now()
-    window.scriptsUntilHome = window.scriptsSoFar('')
-  }
-  requestAnimationFrame(look)
+/** Taps a card on home when the code of goods pages is there; answers the ms until the sign is drawn. */
+async function openGoodsFromCard(phone, sign) {
+  const page = await open(phone, 'pages/home/index')
+  const cards = page.locator('.page.top .card:has(.name:not(:empty))')
+  await cards.first().click()
+  await page.locator(goodsSigns.whole).first().waitFor()
+  await page.goBack()
+  await cards.nth(1).scrollIntoViewIfNeeded()
+  await page.waitForLoadState('networkidle')
+  return cards.nth(1).evaluate(async (card, sign) => {
+    const start = performance.now()
+    card.click()
+    do await window.nextFrame()
+    while (!document.querySelector(sign))
+    return performance.now() - start
+  }, sign)
 }
 
 /** Runs in the page: scrolls on as a finger does and answers the longest time between two frames. */
@@ -181,104 +227,55 @@ async function tap(page, mark) {
   return time
 }
 
-/** A phone with an empty cache, a processor four times slower than this one, and a slow network. */
-async function takePhone(url) {
-  const browser = await chromium.launch(await browserOptions())
-  const context = await browser.newContext({
-    viewport: { width: 375, height: 812 },
-    locale: 'zh-CN',
-    hasTouch: true,
-    isMobile: true,
-  })
-  const page = await context.newPage()
-  const session = await context.newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  await session.send('Network.enable')
-  /** Round trip in ms and bytes a second; -1 is as fast as it goes. */
-  const setNetwork = (latency, throughput) =>
-    session.send('Network.emulateNetworkConditions', {
-      offline: false,
-      latency,
-      downloadThroughput: throughput,
-      uploadThroughput: throughput,
-    })
-  await setNetwork(150, 1_600_000 / 8)
-  await page.addInitScript(() => {
-    /** Ends when the next frame is laid out and painted. */
-    window.nextFrame = () =>
-      new Promise(resolve => {
-        const { port1, port2 } = new MessageChannel()
-        port1.onmessage = resolve
-        requestAnimationFrame(() => port2.postMessage(null))
-      })
-    /** The kB of the compressed scripts loaded by now whose address holds the text. */
-    window.scriptsSoFar = text => {
-      const files = performance.getEntriesByType('resource')
-      const scripts = files.filter(({ name }) => name.endsWith('.js') && name.includes(text))
-      return scripts.reduce((sum, script) => sum + script.encodedBodySize, 0) / 1000
-    }
-  })
-
-  async function open(route) {
-    await page.goto(`${url}/1001#/${route}`)
-    await page.locator('#cover').waitFor({ state: 'detached' })
-    return page
+async function measurePageLoads(wanted) {
+  const yardsticks = await serveYardsticks()
+  const rounds = []
+  for (let round = 0; round < 7; round += 1) {
+    const line = await loadPage(`${yardsticks.url}/line`)
+    const vue = await loadPage(`${yardsticks.url}/vue`)
+    // As a visitor comes: through the launch page.
+    const home = await loadPage(`${server.url}/1001`, homeSigns)
+    const goods = await loadPage(`${server.url}/1001#/packGoodsDetail/shop/index?id=${goodsId}`, goodsSigns)
+    rounds.push({ line, vue, home, goods })
   }
+  yardsticks.close()
 
-  return {
-    page,
-    /** Opens the app there and waits until the page stands. */
-    open,
-    /** The same without the slow network, for figures that begin once everything is loaded. */
-    async openLoaded(route) {
-      await setNetwork(0, -1)
-      return open(route)
-    },
-    /** MB that the page's process has to itself, after a garbage collection. */
-    async privateMemory() {
-      await session.send('HeapProfiler.collectGarbage')
-      const { processInfo } = await (await browser.newBrowserCDPSession()).send('SystemInfo.getProcessInfo')
-      const renderers = processInfo.filter(({ type }) => type === 'renderer')
-      // Chromium has renderers for purposes of its own; the page's is the one that has worked most.
-      const [own] = renderers.sort((a, b) => b.cpuTime - a.cpuTime)
-      return privateMemoryOf(own.id)
-    },
-    close: () => browser.close(),
+  const paint = name => Math.round(median(rounds.map(round => round[name].firstPaint)))
+  console.log(`First paint of a page of one line: ${paint('line')} ms, of an empty Vue app: ${paint('vue')} ms = 1`)
+  for (const { name, atMost, of } of wanted) {
+    print(name, atMost, '', rounds.map(of))
   }
 }
 
-function privateMemoryOf(processId) {
-  const lines = readFileSync(`/proc/${processId}/smaps_rollup`, 'utf8').matchAll(
-    /^Private_(?:Clean|Dirty): +(\d+) kB/gm,
-  )
-  return [...lines].reduce((sum, [, kB]) => sum + Number(kB), 0) / 1024
-}
-
-async function medianOf(runs, measure) {
+async function measureFigure({ name, atMost, unit, measure }) {
   const values = []
-  for (let run = 0; run < runs; run += 1) {
-    const phone = await takePhone(server.url)
+  for (let run = 0; run < 5; run += 1) {
+    const phone = await takePhone()
     try {
-      values.push(await measure(phone))
+      values.push(await measure(phone, run))
     } finally {
       await phone.close()
     }
   }
-  return values.sort((a, b) => a - b)[Math.floor(runs / 2)]
+  print(name, atMost, unit, values)
+}
+
+const median = values => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
+
+/** The median counts; behind it the least and the most. */
+function print(name, atMost, unit, values) {
+  const text = value => value.toFixed(unit ? (value < 100 ? 1 : 0) : 2)
+  const middle = median(values)
+  const spread = `${text(Math.min(...values))} to ${text(Math.max(...values))}`
+  const figure = `${text(middle)} ${unit}`.padEnd(9)
+  console.log(`${name.padEnd(63)} ${figure} (${spread})   at most ${atMost}${middle > atMost ? '   MISSED' : ''}`)
 }
 
 // The newcomers' popup would cover the page that is measured.
 const server = await startServer({ records: { newcomerReward: undefined } })
-const width = Math.max(...figures.map(({ name }) => name.length))
-const wanted = process.argv[2] ?? ''
-for (const { name, atMost, unit, measure } of figures.filter(figure => figure.name.includes(wanted))) {
-  try {
-    const value = await medianOf(5, measure)
-    const figure = `${value.toFixed(value < 100 ? 1 : 0)} ${unit}`.padStart(9)
-    console.log(`${name.padEnd(width)} ${figure}   at most ${atMost} ${unit}${value > atMost ? '   MISSED' : ''}`)
-  } catch (error) {
-    console.log(`${name.padEnd(width)}   not measured: ${error.message}`)
-    process.exitCode = 1
-  }
-}
+const goodsId = server.records.goods[1].productId
+const isWanted = ({ name }) => name.includes(process.argv[2] ?? '')
+const loads = pageLoads.filter(isWanted)
+if (loads.length) await measurePageLoads(loads)
+for (const figure of figures.filter(isWanted)) await measureFigure(figure)
 await server.close()

@@ -67,7 +67,11 @@ function createApp(settings: Partial<AppSettings>, platform?: DemoPlatform) {
     const type = getMimeType(path) ?? 'application/octet-stream'
     // The names under "assets" change with what is in them.
     const caching = path.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'public, max-age=86400'
-    return c.body(file, 200, { 'Content-Type': type, 'Cache-Control': caching })
+    const headers = { 'Content-Type': type, 'Cache-Control': caching }
+    const compressed = c.req.header('Accept-Encoding')?.includes('br') ? files.get(`${path}.br`) : undefined
+    return compressed
+      ? c.body(compressed, 200, { ...headers, 'Content-Encoding': 'br', Vary: 'Accept-Encoding' })
+      : c.body(file, 200, headers)
   })
   if (platform) app.route('/', platform.app)
   app.notFound(c => {

@@ -16,8 +16,11 @@ export const area: Area = {
     service(
       'mall-portal-api/api/component/product/getProductLstByIds',
       anyone,
-      ({ records }, { productIdLst = [] }: { productIdLst: (number | string)[] }) =>
-        records.goods.filter(({ productId }) => productIdLst.map(Number).includes(productId)).map(cardOf),
+      ({ records }, { productIdLst = [] }: { productIdLst: (number | string)[] }) => {
+        const wanted = new Set(productIdLst.map(Number))
+        const isSold = (id: number) => wanted.has(id) && !records.retired.includes(id)
+        return records.goods.filter(({ productId }) => isSold(productId)).map(cardOf)
+      },
     ),
   ],
 }

@@ -1,3 +1,4 @@
+import { fetchOnce } from './ahead'
 import { fileOf, localFile } from './localFile'
 
 export type HeaderFields = Record<string, string | number>
@@ -49,7 +50,7 @@ export async function request(options: RequestOptions): Promise<RequestAnswer> {
   if (hasBody && !headers.has('content-type')) headers.set('content-type', 'application/json')
 
   return answerOf(url, timeout, async signal => {
-    const answer = await fetch(method === 'GET' ? withQuery(url, data) : url, {
+    const answer = await fetchOnce(method === 'GET' ? withQuery(url, data) : url, {
       method,
       headers,
       body: hasBody ? JSON.stringify(data) : undefined,

@@ -7,7 +7,10 @@ import { dropSecondTaps } from './taps'
 
 export interface RuntimeOptions extends Omit<StackOptions, 'firstPageDrawn' | 'firstPageFailed'> {
   host: Element
-  /** Covers the window from the first byte until a page stands. With the class "failed" it offers to try again. */
+  /**
+   * Covers the window from the first byte until a page stands, and for good when it is "unstyled". It offers to try
+   * again when it has "failed" and after a wait, which is longer once the app has "started".
+   */
   cover: Element
   /** Values that every template can read. */
   globals: Record<string, unknown>
@@ -19,6 +22,7 @@ export function startRuntime({ host, cover, globals, ...options }: RuntimeOption
   app.config.errorHandler = (error, _, where) => console.error(where, error)
   Object.assign(app.config.globalProperties, globals)
   app.mount(host)
+  cover.classList.add('started')
   pressByKeys()
   openByMiddleClick()
   dropSecondTaps()
@@ -26,7 +30,7 @@ export function startRuntime({ host, cover, globals, ...options }: RuntimeOption
   startStack({
     ...options,
     loadPage: route => fetchScript(() => options.loadPage(route)),
-    firstPageDrawn: () => cover.remove(),
+    firstPageDrawn: () => cover.classList.contains('unstyled') || cover.remove(),
     firstPageFailed: () => cover.classList.add('failed'),
   })
   return app

@@ -34,6 +34,24 @@ it('comes to the home page and asks for nothing twice', async () => {
   expect(asked.filter((call, at) => asked.indexOf(call) < at)).toEqual([])
 })
 
+it.each(['js', 'css'])('paints its cover while the %s files hang, and offers another try', async kind => {
+  const { page, url, asked, started } = await aPhone()
+  await page.route(`**/*.${kind}`, () => {})
+  await page.goto('about:blank')
+  await page.goto(`${url}/1001`, { waitUntil: 'commit' })
+
+  const painted = () => page.evaluate(() => performance.getEntriesByName('first-contentful-paint').length)
+  await expect.poll(painted).toBe(1)
+  await expect.poll(() => asked[0] ?? '').toContain('getPlatform')
+  const again = page.getByRole('button', { name: '网络不正常，点击重试' })
+  expect(await again.isVisible()).toBe(false)
+
+  await again.waitFor()
+  await again.tap()
+  await page.unroute(`**/*.${kind}`)
+  await started()
+})
+
 it('starts as a visitor when the stored login is refused or unreadable', async () => {
   const { page, start, started, route, asked } = await aPhone()
   const storedToken = () => page.evaluate(() => localStorage.getItem('token'))

@@ -47,11 +47,6 @@ const defaults = {
   requestType: 'request',
 }
 
-export function storedToken(): token | undefined {
-  const record = readJson<token>(storage.get('token'))
-  return record?.token ? record : undefined
-}
-
 export const authorization = ({ tokenHead, token }: token) => `${tokenHead ?? ''}${token}`
 
 export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules): Omit<HttpClient, 'static'> {

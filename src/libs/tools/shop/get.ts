@@ -1,9 +1,9 @@
 import type { userInfo } from '@/types/member'
 import { envConfig } from '../../envConfig'
 import type { MemberFacade } from '../../facade'
-import { storedToken } from '../../http/send'
 import { storage } from '../../storage'
 import { $store } from '../../store'
+import { storedToken } from '../../token'
 import { isEmpty, toMoneyCount, vDefend } from '../../utils'
 
 export interface pageLogEntry {

@@ -6,9 +6,9 @@ import type { AppPath, linkQuery } from '@/types/link'
 import type { token } from '@/types/member'
 import type { operateTime, w_storeInfoStorage } from '@/types/store'
 import { $vFN, type MerchantFacade } from '../../facade'
-import { storedToken } from '../../http/send'
 import { readJson } from '../../json'
 import { storage } from '../../storage'
+import { storedToken } from '../../token'
 import { cachedStore, cacheStore } from './cache'
 
 /** What a merchant must have before a page works. Both are asked for unless a flag is false. */

@@ -1,0 +1,112 @@
+import { resolve } from 'node:path'
+import { build, type Plugin, type Rolldown } from 'vite'
+import { builtPages, pageFiles } from './pages.ts'
+
+const source = resolve(import.meta.dirname, '../src')
+
+/** The launch and home page, and the boxes that a home page usually begins with. */
+const firstParts = [
+  'routes/pages/(index|home)',
+  'components/design/(design-page|page-base|page-tabbar-base|p-nav-bar-box|n-title-style1|n-title-sole-style1)',
+  'components/design/(v-swiper|v-image-nav|v-rolling-news|v-cube-box)',
+  'components/tools/t-newcomer-reward-popup',
+]
+const isFirst = new RegExp(`/src/(${firstParts.join('|')})/`)
+
+/** What a home page shows further down. */
+const isBox = /\/src\/components\/(design\/v-(?!mine)|tools\/t-goods-item)/
+
+const isShared = (id: string) => id.includes('/src/') || id.endsWith(pageFiles)
+
+/** "goods" for what the pages of that area share. */
+const areaOf = (id: string) => id.match(/\/src\/components\/(?!tools|style|design)(\w+)\//)?.[1] ?? null
+
+/**
+ * Puts the app into few files. In files of their own the parts of a page are thirty requests, and on a slow network six
+ * take as long as one. What is left goes with the page that uses it.
+ */
+const bundles = (): Rolldown.CodeSplittingGroup[] => [
+  // In a file of its own it stays in the phones' caches while the app around it changes.
+  {
+    name: 'runtime',
+    tags: ['$initial'],
+    test: /\/node_modules\/@vue\/|\/src\/runtime\/|rolldown\/runtime/,
+    priority: 6,
+  },
+  // Before the others, or what they need as well would move out of the start script.
+  { name: 'start', tags: ['$initial'], priority: 5 },
+  { name: 'first-page', test: isFirst, priority: 4 },
+  { name: 'boxes', test: isBox, priority: 3 },
+  { name: 'controls', test: isShared, minShareCount: Math.ceil(builtPages().length / 30), priority: 2 },
+  { name: areaOf, debugName: 'areas', test: (id: string) => Boolean(areaOf(id)), minShareCount: 2, priority: 1 },
+]
+
+const start = /^(#\/(pages\/(index|home)\/.*)?)?$/
+
+/** The script that stands in the page itself, as text. */
+async function buildAhead() {
+  const built = await build({
+    configFile: false,
+    logLevel: 'warn',
+    resolve: { alias: { '@': source } },
+    build: { write: false, lib: { entry: `${source}/ahead.ts`, name: 'ahead', formats: ['iife'] } },
+  })
+  const [{ output }] = [built].flat() as Rolldown.RolldownOutput[]
+  return output[0].code
+}
+
+export function bundle(): Plugin {
+  return {
+    name: 'bundles',
+    apply: (_, { command, isSsrBuild }) => command === 'build' && !isSsrBuild,
+    config: () => ({
+      build: {
+        modulePreload: { polyfill: false },
+        rolldownOptions: {
+          output: { codeSplitting: { groups: bundles() } },
+        },
+      },
+    }),
+    generateBundle: {
+      order: 'post',
+      handler(_options, bundle) {
+        for (const file of Object.values(bundle)) {
+          // Browsers then compile it while it comes in, which has home stand a tenth of a second sooner.
+          const isAtStart = file.type === 'chunk' && /^(index|runtime|first-page)$/.test(file.name)
+          if (isAtStart) file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+        }
+      },
+    },
+    transformIndexHtml: {
+      order: 'post',
+      async handler(html, { bundle = {} }) {
+        const linksTo = (name: string) => {
+          const chunk = Object.values(bundle).find(file => file.type === 'chunk' && file.name === name)
+          if (chunk?.type !== 'chunk') throw new Error(`nothing is bundled as "${name}"`)
+
+          const styles = [...(chunk.viteMetadata?.importedCss ?? [])]
+          return [
+            { rel: 'modulepreload', href: `/${chunk.fileName}` },
+            ...styles.map(file => ({ rel: 'preload', as: 'style', href: `/${file}` })),
+          ]
+        }
+        // What the address leads to comes along with the start script.
+        const preload = `const links = ${JSON.stringify(linksTo('first-page'))}
+          if (!${start}.test(location.hash)) links.push(...${JSON.stringify(linksTo('controls'))})
+          for (const link of links) document.head.append(Object.assign(document.createElement('link'), link, { crossOrigin: '' }))`
+
+        // Behind the cover, or nothing would be painted before the style sheets are there.
+        const styles = html.match(/<link rel="stylesheet"[^>]*>/g) ?? []
+        return {
+          html: styles
+            .reduce((html, link) => html.replace(link, ''), html)
+            .replace('</body>', `${styles.join('\n')}</body>`),
+          tags: [
+            { tag: 'script', children: preload, injectTo: 'head-prepend' },
+            { tag: 'script', children: await buildAhead(), injectTo: 'head' },
+          ],
+        }
+      },
+    },
+  }
+}
