@@ -98,7 +98,7 @@ const figures = [
     measure: phone => openGoodsFromCard(phone, goodsSigns.whole),
   },
   {
-    name: 'option sheet with 2,000 variants: slowest tap',
+    name: 'option sheet with 2,000 variants: a tap',
     atMost: 50,
     unit: 'ms',
     measure: phone => tapOptions(phone, server),
