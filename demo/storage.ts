@@ -18,8 +18,8 @@ declare module './records' {
   interface DemoRecords {
     /** What members and services have put into the object storage, by path. */
     files: Map<string, StoredFile>
-    /** The tenant's design templates by type and id, such as "1/default". */
-    designs: Record<string, object>
+    /** The tenant's design templates by type and id, such as "1/default"; null where nothing is laid out. */
+    designs: Record<string, object | null>
   }
 }
 
@@ -55,7 +55,7 @@ const shelves: Record<string, Shelf> = {
   '/media/page/': made('text/html; charset=utf-8', webPage),
   '/media/resource/': (name, { designs }) => {
     const template = designs[name.replace(/^\w+\//, '').replace(/\.json$/, '')]
-    return json(template && { templateContext: JSON.stringify(template) })
+    return template === undefined ? undefined : json({ templateContext: JSON.stringify(template) })
   },
   '/static-resource/images/': made('image/svg+xml', drawStaticImage),
   '/static-resource/poster/': name => json(builtInPoster(name)),

@@ -127,6 +127,7 @@ it('brings the boxes that the network kept back once it is there again, and leav
   const { page, errors, goTo } = await openApp({
     records: { designs: { '1/default': design(...rows), '10/late': design(search('迟到'), ...rows, search('迟到')) } },
   })
+  await page.locator('.cube').nth(7).waitFor()
   // The template is the last thing to arrive.
   await page.route('**/10/late.json*', async call => {
     const answer = await call.fetch()
@@ -146,4 +147,28 @@ it('brings the boxes that the network kept back once it is there again, and leav
 
   expect(await place()).toBe(before)
   expect(errors.splice(0).filter(error => !error.includes('VSearchBox'))).toEqual([])
+})
+
+it('has a way on where a design could not be fetched, and where there is none', async () => {
+  const design = { page: boxes([['PageBase', {}]]), view: boxes([search('微页面')]) }
+  const { page, goTo, route } = await openApp({
+    path: '#/pages/mine/index',
+    records: { designs: { '3/default': null, '10/late': design, '10/none': null } },
+  })
+  const top = page.locator('.page.top')
+  await top.getByText('请前往后台管理进行装修').waitFor()
+  await top.getByRole('button', { name: '分类' }).tap()
+  await expect.poll(route).toBe('pages/classify/index')
+
+  await page.route('**/10/*.json*', call => call.abort())
+  await goTo('#/packSource/microPage/index?id=late')
+  const again = top.getByRole('button', { name: '重新加载' })
+  await again.waitFor()
+  await page.unroute('**/10/*.json*')
+  await again.tap()
+  await top.getByText('微页面').waitFor()
+
+  await goTo('#/packSource/microPage/index?id=none')
+  await top.getByRole('button', { name: '返回首页' }).tap()
+  await expect.poll(route).toBe('pages/home/index')
 })
