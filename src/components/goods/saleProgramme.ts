@@ -67,7 +67,7 @@ export interface SaleProgramme {
   hasSupplier?: boolean
   /** The goods page loads on its first show only. */
   loadsOnce?: boolean
-  /** It tells of refusals alone, not of a missing network. */
+  /** Leads back after refusals alone, not while it is switched off. */
   tellsRefusalsAlone?: boolean
   /** In front of the price of a goods without options. */
   priceSign?: string

@@ -91,6 +91,7 @@ const silence = { _ok: false, _failType: 'SystemError', _failMessage: '网络不
 it.each<[string, SaleProgramme, object, string, string | undefined]>([
   ['a refusal', programmes.mallSale, refusal, '商品已下架', '商品已下架'],
   ['a programme that is switched off', programmes.levelSale, closed, '无插件访问权限', '无插件访问权限'],
+  ['a missing network', programmes.mallSale, silence, '网络不正常', undefined],
   ['a missing login', programmes.doctorStoreSale, { _ok: false, _failType: 'NotLogin' }, '', undefined],
   ['a gift that is refused', programmes.freeGivingExchange, refusal, '商品已下架', '商品已下架'],
   ['gifts that are switched off', programmes.freeGivingExchange, closed, '无插件访问权限', undefined],

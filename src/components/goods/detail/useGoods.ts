@@ -83,10 +83,12 @@ export function useGoods(programme: SaleProgramme) {
 
   function fail({ message, _failType, _failMessage }: responseEnvelope) {
     // Guests are on their way to the login. And what stands already is better than an empty page.
-    if (_failType === 'NotLogin' || (_failType === 'SystemError' && template.value)) return
+    const isUnanswered = _failType === 'SystemError'
+    if (_failType === 'NotLogin' || (isUnanswered && template.value)) return
 
     errorMessage.value = message || _failMessage || ''
-    const isTold = _failType === true || !programme.tellsRefusalsAlone
+    // Without an answer another try may help, which the page offers.
+    const isTold = _failType === true || !(isUnanswered || programme.tellsRefusalsAlone)
     if (isTold && page.isTop()) $vFN.Tools.goBack({ content: errorMessage.value })
   }
 
