@@ -8,13 +8,15 @@ import { theme } from './theme'
 import { ways } from './ways'
 
 /** What the tenant has laid out in the design tool, by template type and id. */
-export const designs = (): Record<string, object> =>
+export const designs = (): Record<string, object | null> =>
   structuredClone({
     '-1/default': application,
     '-1/apply': application,
     '1/default': home,
     '2/default': tabbar,
     '3/default': mine,
+    // Goods pages are as the app draws them by itself.
+    '6/default': null,
     '7/default': theme,
     '10/benefits': benefits,
     '10/showcase': showcase,
