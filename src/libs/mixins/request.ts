@@ -1,3 +1,4 @@
+import { notices, showToast } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
 import { $oFN, $vFN } from '../facade'
 import type { requestOptions, responseEnvelope } from '../http/types'
@@ -12,6 +13,11 @@ export type Refusal = Extract<responseEnvelope, { _ok: false }>
  */
 export const isUnanswered = ({ _failType, strContent }: responseEnvelope) =>
   _failType === 'SystemError' || strContent !== undefined
+
+/** The client tells of refusals itself, but not always of calls that no service has answered. */
+export function tellFailure({ _failType, _failMessage }: Refusal) {
+  if (_failType !== true && _failType !== 'NotLogin' && !notices.toast) showToast({ title: _failMessage })
+}
 
 /** Services send some empty fields as null. To a page they are absent, so that its defaults take their place. */
 export function dropNulls<Answer extends responseEnvelope>(answer: Answer): Answer {

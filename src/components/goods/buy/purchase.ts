@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { $vFN } from '@/libs/facade'
+import { tellFailure } from '@/libs/mixins/request'
 import { useSubmit } from '@/libs/mixins/submit'
 import { isOn } from '@/libs/utils/values'
 import { showToast } from '@/runtime/notices'
@@ -38,16 +39,17 @@ export function usePurchase(programme: () => SaleProgramme) {
     isBusy,
     submit,
 
-    /** What the service answers. Nothing opens without it: the client has told the member why. */
+    /** What the service answers. Nothing opens without it, and the member is told why. */
     async load(given: PurchaseRequest): Promise<unknown> {
       newest += 1
       const mine = newest
       const { key, isToken: _, ...service } = programme().detail
       const answer = await $vFN.Http.post<unknown>({ ...service, data: { [key]: given.id }, isShowLoad: true })
-      if (mine !== newest || !answer._ok) return undefined
+      if (mine !== newest) return undefined
+      if (!answer._ok) return void tellFailure(answer)
 
       const found = goodsOf(programme(), answer.data)
-      if (!found) return undefined
+      if (!found) return void showToast({ title: '商品不存在' })
       request.value = given
       goods.value = found
       choice.value = undefined

@@ -3,6 +3,7 @@ import type { GoodsPageData } from '@/components/design/goods-detail/goodsPage'
 import { fetchFirstBoxes } from '@/components/design/registry'
 import { $vFN } from '@/libs/facade'
 import type { responseEnvelope } from '@/libs/http/types'
+import { isUnanswered } from '@/libs/mixins/request'
 import { isOn, listOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 import { type designComponentRecord, designTemplateType, type templateContext } from '@/types/design'
@@ -81,14 +82,15 @@ export function useGoods(programme: SaleProgramme) {
     if (answer._ok && data.goodsDetail) data.goodsDetail = { ...data.goodsDetail, supplierInfo: answer.data?.supplier }
   }
 
-  function fail({ message, _failType, _failMessage }: responseEnvelope) {
+  function fail(answer: responseEnvelope) {
+    const { message, _failType, _failMessage } = answer
     // Guests are on their way to the login. And what stands already is better than an empty page.
-    const isUnanswered = _failType === 'SystemError'
-    if (_failType === 'NotLogin' || (isUnanswered && template.value)) return
+    const isLost = isUnanswered(answer)
+    if (_failType === 'NotLogin' || (isLost && template.value)) return
 
     errorMessage.value = message || _failMessage || ''
     // Without an answer another try may help, which the page offers.
-    const isTold = _failType === true || !(isUnanswered || programme.tellsRefusalsAlone)
+    const isTold = _failType === true || !(isLost || programme.tellsRefusalsAlone)
     if (isTold && page.isTop()) $vFN.Tools.goBack({ content: errorMessage.value })
   }
 
