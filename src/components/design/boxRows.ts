@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
 import { useRecord } from '@/libs/mixins/record'
 import { isEmpty, listToIdsSort } from '@/libs/utils'
-import { entriesOf } from './designBox'
+import { listOf } from '@/libs/utils/values'
 
 /** What a tenant lets a box show. */
 export interface Choice {
@@ -32,7 +32,7 @@ export function useBoxRows<Row extends object>(
 
   return computed(() => {
     const { value } = answer
-    const list = entriesOf(Array.isArray(value) ? value : value?.list)
+    const list = listOf(Array.isArray(value) ? value : value?.list)
     return sortKey && type === 'manual' ? listToIdsSort<Row>({ ids: picked, key: sortKey, list }).list : list
   })
 }

@@ -3,6 +3,7 @@ import { $vFN } from '@/libs/facade'
 import type { pageScrollData } from '@/libs/mixins/pageScroll'
 import { createDesignTools, type DesignStyleGroup } from '@/libs/tools/global/design'
 import { optionalChain } from '@/libs/utils'
+import { listOf } from '@/libs/utils/values'
 import type { designComponentRecord } from '@/types/design'
 
 type Content = Record<string, unknown>
@@ -46,10 +47,6 @@ export function jump(linkPath?: string) {
 /** Tells screen readers where a picture leads that has no text. */
 export const linkName = (linkPath?: string) => $vFN.Tools.parseLink(linkPath).name || '链接'
 
-/** The entries of a list, none for anything else. Templates may hold empty ones where a row was taken out. */
-export const entriesOf = <Entry>(list: readonly Entry[] | null | undefined): Entry[] =>
-  Array.isArray(list) ? list.filter(entry => entry !== null) : []
-
 /** The look-ups through which a box reads its record. What is missing reads as nothing, never as a failure. */
 export function useDesignBox<Show extends object = Content>(props: { desData?: desData<Show> | null }) {
   const styleOf = (group: 'styleContent' | 'styleWrap', key: string) =>
@@ -72,7 +69,7 @@ export function useDesignBox<Show extends object = Content>(props: { desData?: d
     getStyleWrap: (key: 'wrap' | 'box') => styleOf('styleWrap', key),
     getShowContent<Key extends keyof Show & string>(key: Key) {
       const value = optionalChain<Show[Key]>(props.desData, `showContent.${key}.value`)
-      return Array.isArray(value) ? (entriesOf(value) as Show[Key]) : value
+      return Array.isArray(value) ? (listOf(value) as Show[Key]) : value
     },
   }
 }

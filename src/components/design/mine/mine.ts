@@ -1,8 +1,9 @@
 import { $vFN } from '@/libs/facade'
 import { $store } from '@/libs/store'
 import { isEmpty } from '@/libs/utils'
+import { listOf } from '@/libs/utils/values'
 import type { memberInfo } from '@/types/member'
-import { entriesOf, jump } from '../designBox'
+import { jump } from '../designBox'
 
 /** Whose orders a menu counts: also the type of their list. */
 export const orderKinds = [
@@ -58,7 +59,7 @@ export function openMenu({ linkPath }: MineMenu) {
   if (linkPath) forMember(() => jump(linkPath))
 }
 
-export const shownMenus = (menus?: MineMenu[] | null) => entriesOf(menus).filter(({ isShow }) => isShow)
+export const shownMenus = (menus?: MineMenu[] | null) => listOf(menus).filter(({ isShow }) => isShow)
 
 /** The member's orders in the status that the entry leads to. */
 export function orderNumber(entry: MineMenu, kind: OrderKind, data?: MineData | null): number {
