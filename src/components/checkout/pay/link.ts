@@ -8,7 +8,10 @@ export const link = (icon: string): PayWay => ({
 
   async outside({ outTrade }) {
     const { qrData } = readJson<{ qrData?: string }>(outTrade) ?? {}
-    if (!qrData) return false
+    if (!qrData) {
+      $vFN.Tools.showToast({ title: '支付ToutTrade参数错误', mask: true })
+      return false
+    }
     $vFN.Tools.toLink({ url: qrData })
     return undefined
   },
