@@ -43,6 +43,9 @@ function openList(own: Own<PagedList<number>> = {}) {
 
 it('loads page after page at the bottom and ends on an empty one', async () => {
   const { self, asked, load, reachBottom } = openList()
+  await reachBottom()
+  expect(asked).toEqual([])
+
   await (await load()).answer([1, 2])
   await reachBottom()
   await asked[1]?.answer([3])

@@ -125,7 +125,8 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
   }
 
   page.on('reachBottom', () => {
-    if (!self.isContinueLoad || self.mixinList_noPage || !self.mixinList_configList) return
+    // The page itself begins the list, once it knows the platform.
+    if (!run.options || !self.isContinueLoad || self.mixinList_noPage || !self.mixinList_configList) return
     console.log('到底部')
     return self.mixinList_getList()
   })
