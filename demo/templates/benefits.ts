@@ -32,6 +32,6 @@ export const benefits: templateContext = {
     signIn('每日签到'),
     title('先领券，再下单', '结算时选用，立减到手'),
     coupons([2, 1, 3, 5]),
-    richText('<p style="margin:0;text-align:center;color:#7d706a">优惠券在“我的”页面查看，过期不补</p>'),
+    richText('<p style="margin:0;text-align:center;color:#746b66">优惠券在“我的”页面查看，过期不补</p>'),
   ]),
 }

@@ -3,7 +3,7 @@ import { type Box, card, gutter } from './boxes'
 import { theme } from './theme'
 
 const red = theme.primaryColor
-const small = { fontSize: 11, lineHeight: 18, color: '#7d706a' }
+const small = { fontSize: 11, lineHeight: 18, color: '#746b66' }
 const price = { fontSize: 18, color: red }
 const sign = { fontSize: 12 }
 const tag = {
@@ -54,7 +54,7 @@ export function sourcedGoods(
       sale: small,
       salePrice: price,
       salePriceIcon: sign,
-      originalPrice: { fontSize: 12, color: '#7d706a' },
+      originalPrice: { fontSize: 12, color: '#746b66' },
       originalPriceIcon: { fontSize: 12 },
       btn: isRow ? button : {},
       btnIcon: { fontSize: 16, lineHeight: 28, color: red, padding: [0, 4, 0, 4] },
