@@ -85,7 +85,9 @@ export function usePopupFocus(popup: Ref<HTMLElement | null>, shown: () => boole
       onCleanup(() => {
         popups.splice(popups.indexOf(element), 1)
         document.removeEventListener('focusin', hold)
-        if (element.contains(document.activeElement)) returnFocus(before)
+        // A button that went away, or was switched off, left the focus to nobody.
+        const { activeElement, body } = document
+        if (element.contains(activeElement) || activeElement === body) returnFocus(before)
       })
     },
     { flush: 'post', immediate: true },

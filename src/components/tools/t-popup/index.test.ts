@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import tPopup from './index.vue'
 
 it('takes the first of two quick taps, in its content and beside it', async () => {
@@ -18,4 +19,22 @@ it('takes the first of two quick taps, in its content and beside it', async () =
 
   expect(pay).toHaveBeenCalledOnce()
   expect(popup.emitted('close')).toEqual([[null]])
+})
+
+it('gives the focus back when the button that had it is switched off before it closes', async () => {
+  const opener = document.body.appendChild(document.createElement('button'))
+  opener.focus()
+  const popup = mount(tPopup, {
+    attachTo: document.body,
+    props: { modelValue: true },
+    slots: { default: '<button class="add">添加购物车</button>' },
+  })
+  await nextTick()
+  const add = popup.find<HTMLButtonElement>('.add').element
+  add.focus()
+  add.blur()
+
+  await popup.setProps({ modelValue: false })
+
+  expect(document.activeElement).toBe(opener)
 })
