@@ -32,7 +32,13 @@ const givenColours = [
 /** What keeps somebody from using the page on top, a line for each element. */
 async function seriousFaults(top: Locator) {
   const page = top.page()
-  if (!(await page.evaluate(() => 'axe' in window))) await page.addScriptTag({ path: axeFile })
+  if (!(await page.evaluate(() => 'axe' in window))) {
+    await page.addScriptTag({ path: axeFile })
+    // What still fades in would count as pale.
+    await page.addStyleTag({
+      content: '*, ::before, ::after { animation: none !important; transition: none !important }',
+    })
+  }
   return page.evaluate(async givenColours => {
     const { violations } = await axe.run({ exclude: '.page:not(.top)' }, { elementRef: true })
     const isGiven = (element?: Element | null) => {
