@@ -169,6 +169,8 @@ it('has a way on where a design could not be fetched, and where there is none', 
   await top.getByText('微页面').waitFor()
 
   await goTo('#/packSource/microPage/index?id=none')
+  // The button lies where the last one was tapped: at once it would pass for a second tap.
+  await page.waitForTimeout(300)
   await top.getByRole('button', { name: '返回首页' }).tap()
   await expect.poll(route).toBe('pages/home/index')
 })
