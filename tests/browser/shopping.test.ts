@@ -24,11 +24,13 @@ it('finds goods by name, group, price and order, and keeps the place in a long l
   expect(shown).toEqual(shown.toSorted((a, b) => b - a))
 
   const cards = top.locator('.card')
+  /** Cards far from view aren't drawn, but the stretches of four that they belong to are there. The last may have less. */
+  const loaded = async () => ((await top.locator('.cards').count()) - 1) * 4
   const scrollOn = () => top.evaluate(element => element.scrollTo(0, element.scrollHeight))
   await expect
     .poll(async () => {
       await scrollOn()
-      return cards.count()
+      return loaded()
     })
     .toBeGreaterThan(50)
   await page.waitForTimeout(300)
@@ -39,7 +41,7 @@ it('finds goods by name, group, price and order, and keeps the place in a long l
   await page.goBack()
   await expect.poll(route).toBe('packShop/goodsList/index')
   await expect.poll(offset).toBe(before)
-  expect(await cards.count()).toBeGreaterThan(50)
+  expect(await loaded()).toBeGreaterThan(50)
 
   await top.getByRole('button', { name: '全部分类' }).tap()
   await top.getByRole('button', { name: '美妆护肤' }).tap()
