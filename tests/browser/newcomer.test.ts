@@ -1,13 +1,9 @@
 import { expect, it } from 'vitest'
-import { openApp } from './support'
+import { handsOn, openApp } from './support'
 
 it('takes a newcomer from the registration to an order that goes to their default address', async () => {
   const { page, route, records, goTo } = await openApp({ path: '#/pages/mine/index', width: 320, height: 640 })
-  const top = page.locator('.page.top')
-  const press = (name: string | RegExp) => top.getByRole('button', { name, exact: true }).tap()
-  async function fill(fields: Record<string, string>) {
-    for (const [field, text] of Object.entries(fields)) await top.getByPlaceholder(field, { exact: true }).fill(text)
-  }
+  const { top, press, fill } = handsOn(page)
 
   await top.getByText('登录').first().tap()
   await press('注册')

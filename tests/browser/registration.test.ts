@@ -1,17 +1,13 @@
 import { expect, it } from 'vitest'
-import { openApp } from './support'
+import { handsOn, openApp } from './support'
 
 it('registers a newcomer on an invitation, who then recovers the password and changes it', async () => {
   const { page, route, records, goTo } = await openApp({ path: '#/dev/home/index' })
   Object.assign(records.platform, { isOpenImage: 0, isRegisterInvite: 1 })
   await page.goto('about:blank')
   await goTo('#/packSub/login/index')
-  const top = page.locator('.page.top')
-  const press = (name: string) => top.getByRole('button', { name, exact: true }).tap()
+  const { top, press, fill } = handsOn(page)
   const toast = (text: string) => page.locator('.toast').getByText(text, { exact: true }).waitFor()
-  async function fill(fields: Record<string, string>) {
-    for (const [field, text] of Object.entries(fields)) await top.getByPlaceholder(field).fill(text)
-  }
   const kept = () => page.evaluate(() => localStorage.getItem('recomMemberCode'))
 
   await press('注册')

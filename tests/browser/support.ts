@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { type Browser, type CDPSession, chromium, type LaunchOptions } from 'playwright-core'
+import { type Browser, type CDPSession, chromium, type LaunchOptions, type Page } from 'playwright-core'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { type RunningServer, type ServerOptions, startServer } from '../../scripts/server'
 import { demoSettings } from '../../src/settings'
@@ -99,6 +99,19 @@ export async function openApp({
       const file = join(folder, `${name}.png`)
       await page.screenshot({ path: file })
       return file
+    },
+  }
+}
+
+/** What a person does on the page on top. */
+export function handsOn(page: Page) {
+  const top = page.locator('.page.top')
+  return {
+    top,
+    press: (name: string | RegExp) => top.getByRole('button', { name, exact: true }).tap(),
+    /** Writes into fields that are named by their hints. */
+    async fill(fields: Record<string, string>) {
+      for (const [hint, text] of Object.entries(fields)) await top.getByPlaceholder(hint, { exact: true }).fill(text)
     },
   }
 }
