@@ -27,13 +27,13 @@ export function sendAhead(url: string, options: RequestInit) {
 
 /** As `fetch`, but what has been asked for ahead isn't asked for again. Answers that nobody wanted grow old and die. */
 export async function fetchOnce(url: string, options: RequestInit): Promise<Response> {
-  const calls = globalThis.window?.earlyCalls ?? []
-  const name = calls.length ? nameOf(url, options) : ''
-  const call = calls.find(call => call.name === name)
-  if (!call) return fetch(url, options)
+  const young = globalThis.window?.earlyCalls?.filter(({ time }) => Date.now() - time < 30_000)
+  if (!young?.length) return fetch(url, options)
 
-  calls.splice(calls.indexOf(call), 1)
-  if (Date.now() - call.time > 30_000) return fetch(url, options)
+  const name = nameOf(url, options)
+  const call = young.find(call => call.name === name)
+  window.earlyCalls = young.filter(other => other !== call)
+  if (!call) return fetch(url, options)
 
   options.signal?.addEventListener('abort', () => call.stop.abort())
   return call.answer.catch(() => fetch(url, options))
