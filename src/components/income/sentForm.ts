@@ -27,11 +27,18 @@ export function useFiling() {
     /** The form was sent, but nobody knows whether the application has arrived. */
     isUnfiled: readonly(isUnfiled),
 
-    /** Answers whether there was a form to file. */
-    async file(id: FormId | undefined, request: (submitId: unknown) => requestOptions): Promise<boolean> {
+    /**
+     * Answers whether there was a form to file. `hasArrived`: the platform has an application, from an earlier try whose
+     * answer got lost.
+     */
+    async file(
+      id: FormId | undefined,
+      hasArrived: boolean,
+      request: (submitId: unknown) => requestOptions,
+    ): Promise<boolean> {
       const sent = takeSentForm(id)
       isUnfiled.value = false
-      if (!sent) return false
+      if (!sent || hasArrived) return false
 
       $vFN.Tools.setCustomFormSubmitState(sent.decorationId, sent.submitId)
       let isRefused = false

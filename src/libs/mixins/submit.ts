@@ -1,16 +1,8 @@
 import { readonly, ref } from 'vue'
-import {
-  hideLoading,
-  type ModalOptions,
-  notices,
-  showLoading,
-  showModal,
-  showToast,
-  type ToastOptions,
-} from '@/runtime/notices'
+import { hideLoading, type ModalOptions, showLoading, showModal, showToast, type ToastOptions } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions, responseEnvelope } from '../http/types'
-import { type Refusal, sendFor } from './request'
+import { type Refusal, sendFor, tellFailure } from './request'
 
 export interface Submission<Data> {
   /** What is missing or wrong, as the member reads it. Nothing is sent then. */
@@ -71,7 +63,7 @@ export function useSubmit() {
 
     const answer = await send(given)
     // The client tells of refusals, but not always that no answer came.
-    if (answer?._failType === 'SystemError' && !notices.toast) showToast({ title: answer._failMessage })
+    if (answer?._failType === 'SystemError') tellFailure(answer)
     if (!answer?._ok) {
       if (answer) await refused?.(answer)
       return false
