@@ -57,7 +57,10 @@ it('keeps a signature and a cropped picture in full sharpness', async () => {
   const { page, drag } = await openApp({ path: '#/dev/form/index', member: 'M10001' })
   const top = page.locator('.page.top')
   await top.getByRole('button', { name: /^签名/ }).tap()
-  const place = await top.locator('canvas').boundingBox()
+  const canvas = top.locator('canvas')
+  // A trial waits until the sheet has come to rest.
+  await canvas.click({ trial: true })
+  const place = await canvas.boundingBox()
   if (!place) throw new Error('nothing to write on')
   await drag({ x: place.x + 40, y: place.y + 40 }, { x: 200, y: 100 })
   // The browser takes a tap right after a stroke for a part of it.
