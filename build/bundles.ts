@@ -90,10 +90,14 @@ export function bundle(): Plugin {
             ...styles.map(file => ({ rel: 'preload', as: 'style', href: `/${file}` })),
           ]
         }
-        // What the address leads to comes along with the start script.
-        const preload = `const links = ${JSON.stringify(linksTo('first-page'))}
-          if (!${start}.test(location.hash)) links.push(...${JSON.stringify(linksTo('controls'))})
-          for (const link of links) document.head.append(Object.assign(document.createElement('link'), link, { crossOrigin: '' }))`
+        // What the address leads to comes along with the start script. Home has time for what the next page needs.
+        const preload = `const fetchEarly = links => {
+            for (const link of links) document.head.append(Object.assign(document.createElement('link'), link, { crossOrigin: '' }))
+          }
+          const further = ${JSON.stringify([...linksTo('files'), ...linksTo('controls')])}
+          fetchEarly(${JSON.stringify(linksTo('first-page'))})
+          if (${start}.test(location.hash)) addEventListener('load', () => setTimeout(fetchEarly, 2000, further))
+          else fetchEarly(further)`
 
         // Behind the cover, or nothing would be painted before the style sheets are there.
         const styles = html.match(/<link rel="stylesheet"[^>]*>/g) ?? []

@@ -4,7 +4,7 @@ import { buildWhenChanged, install } from './steps.mjs'
 install()
 buildWhenChanged()
 const { takePhone } = await import('./bench/phone.mjs')
-const { loadPage, serveYardsticks } = await import('./bench/pageLoads.mjs')
+const { loadPage, serveYardsticks, watchSigns } = await import('./bench/pageLoads.mjs')
 const { tapOptions } = await import('./bench/optionSheet.mjs')
 const { startServer } = await import('../dist-server/server.js')
 
@@ -63,9 +63,9 @@ const figures = [
     atMost: 90,
     unit: 'kB',
     async measure(phone) {
+      await phone.page.addInitScript(watchSigns, { drawn: homeSigns.drawn })
       const page = await open(phone, 'pages/home/index')
-      await page.locator(homeSigns.drawn).first().waitFor()
-      return page.evaluate(() => window.scriptsSoFar(''))
+      return page.evaluate(async () => window.scriptsSoFar('', (await window.signTimes).drawn))
     },
   },
   {
@@ -74,6 +74,11 @@ const figures = [
     unit: 'files',
     async measure(phone, run) {
       await phone.loseSlowNetwork()
+      // Guests would be on their way to the login page.
+      server.records.logins.set('bench', 'M10001')
+      await phone.page.addInitScript(() =>
+        localStorage.setItem('token', JSON.stringify('{"token":"bench","tokenHead":"Bearer "}')),
+      )
       const page = await open(phone, 'pages/home/index')
       await page.locator(homeSigns.goods).first().waitFor()
       await page.waitForLoadState('networkidle')

@@ -35,7 +35,7 @@ export async function serveYardsticks() {
 }
 
 /** Runs in the page: `window.signTimes` tells when each selector first matched something drawn. */
-function watchSigns(signs) {
+export function watchSigns(signs) {
   const times = {}
   window.signTimes = new Promise(resolve => {
     const look = () => {

@@ -64,9 +64,11 @@ function addTools() {
     })
 
   const files = () => performance.getEntriesByType('resource')
-  /** The kB of the compressed scripts loaded by now whose address holds the text. */
-  window.scriptsSoFar = text => {
-    const scripts = files().filter(({ name }) => name.endsWith('.js') && name.includes(text))
+  /** The kB of the compressed scripts loaded by that time, else by now, whose address holds the text. */
+  window.scriptsSoFar = (text, time = Number.POSITIVE_INFINITY) => {
+    const scripts = files().filter(
+      ({ name, responseEnd }) => name.endsWith('.js') && name.includes(text) && responseEnd <= time,
+    )
     return scripts.reduce((sum, script) => sum + script.encodedBodySize, 0) / 1000
   }
   /** How many scripts and style sheets have been fetched by now. */

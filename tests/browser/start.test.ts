@@ -52,6 +52,26 @@ it.each(['js', 'css'])('paints its cover while the %s files hang, and offers ano
   await started()
 })
 
+it('shows the goods that a link leads to on the cover, and asks for it once', async () => {
+  const { page, url, asked, records } = await aPhone()
+  const { productId, productName = '' } = records.goods[1]
+  let release = () => {}
+  const released = new Promise<void>(resolve => {
+    release = resolve
+  })
+  await page.route('**/*.js', call => released.then(() => call.continue()))
+  await page.goto('about:blank')
+  await page.goto(`${url}/1001#/packGoodsDetail/shop/index?id=${productId}`, { waitUntil: 'commit' })
+  const cover = page.locator('#cover')
+  await cover.getByText(productName).waitFor()
+  const width = () => cover.locator('img').evaluate((image: HTMLImageElement) => image.naturalWidth)
+  await expect.poll(width).toBeGreaterThan(0)
+
+  release()
+  await page.locator('.page.top').getByRole('button', { name: '立即购买' }).waitFor()
+  expect(asked.filter(call => call.includes('getItem'))).toHaveLength(1)
+})
+
 it('starts as a visitor when the stored login is refused or unreadable', async () => {
   const { page, start, started, route, asked } = await aPhone()
   const storedToken = () => page.evaluate(() => localStorage.getItem('token'))

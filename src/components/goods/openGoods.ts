@@ -9,14 +9,21 @@ export interface KnownGoods {
   activityPrice?: number | string
 }
 
-let opened: { path: string; id: string; goods: KnownGoods } | undefined
+declare global {
+  interface Window {
+    /** The goods whose page opened last, with what the member had seen of it by then. */
+    openedGoods?: { path: string; id: string; goods: KnownGoods }
+  }
+}
 
 /** Opens the page of a goods, which begins with what the card has shown. */
 export function openGoods(path: AppPath, id: number | string | undefined, goods: KnownGoods = {}) {
-  opened = { path, id: String(id), goods }
+  window.openedGoods = { path, id: String(id), goods }
   $vFN.Tools.toLink({ path, query: { id } })
 }
 
-/** What the card has shown that a page was opened from. */
-export const knownGoods = (route: string, id = '') =>
-  opened?.path === `/${route}` && opened.id === id ? opened.goods : undefined
+/** What the card has shown that a page was opened from, or the cover before it. */
+export function knownGoods(route: string, id = '') {
+  const opened = window.openedGoods
+  return opened?.path === `/${route}` && opened.id === id ? opened.goods : undefined
+}

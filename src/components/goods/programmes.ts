@@ -2,9 +2,9 @@ import type { OrderProgrammeKey } from '@/components/order/programmes'
 import { countNumber_div, countNumber_mul, toMoneyCount } from '@/libs/utils'
 import type { Query } from '@/runtime/route'
 import type { goodsDetail } from '@/types/goods'
+import { mallGoods } from './mallGoods'
 import type { GoodsAnswer, PosterSource, PreOrderAnswer, SaleProgramme, TeamSale } from './saleProgramme'
 
-const mallGoods = { url: 'mall-portal-api/api/product/getItem', key: 'productId', isToken: false }
 const mallPreOrder = { url: 'mall-portal-api/api/member/order/initConfirmOrder' }
 const mallCart = { url: 'mall-portal-api/api/member/cart/createCart' }
 
