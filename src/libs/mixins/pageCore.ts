@@ -127,7 +127,8 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
     setPageScrollData(record) {
       const threshold = self().pageScrollThreshold
       const next = record ?? { ...unscrolled(), thresholdDistance: -threshold, threshold }
-      self().pageScrollData = { ...next, base: next.base ?? newScrollBase() }
+      // In place, so that bars and boxes are drawn anew only when what they read of it changes.
+      Object.assign(self().pageScrollData, next, { base: next.base ?? newScrollBase() })
     },
     pageScrollThresholdUpdate(threshold) {
       self().pageScrollThreshold = threshold
