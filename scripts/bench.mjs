@@ -75,10 +75,7 @@ const figures = [
     async measure(phone, run) {
       await phone.loseSlowNetwork()
       // Guests would be on their way to the login page.
-      server.records.logins.set('bench', 'M10001')
-      await phone.page.addInitScript(() =>
-        localStorage.setItem('token', JSON.stringify('{"token":"bench","tokenHead":"Bearer "}')),
-      )
+      await phone.logIn(server)
       const page = await open(phone, 'pages/home/index')
       await page.locator(homeSigns.goods).first().waitFor()
       await page.waitForLoadState('networkidle')
@@ -173,6 +170,25 @@ const figures = [
     async measure(phone) {
       const page = await open(phone, 'pages/home/index')
       await page.locator(homeSigns.goods).first().waitFor()
+      await page.waitForLoadState('networkidle')
+      return page.evaluate(scrollForThreeSeconds)
+    },
+  },
+  {
+    // Twenty rows take one to two frames as well.
+    name: 'longest frame while scrolling a list of 1,000 rows for 3 s',
+    atMost: 34,
+    unit: 'ms',
+    async measure(phone) {
+      await phone.loseSlowNetwork()
+      await phone.page.route('**/api/comment/list*', async call => {
+        const answer = await (await call.fetch()).json()
+        const { list } = answer.data
+        answer.data.list = Array.from({ length: 1000 }, (_, at) => ({ ...list[at % list.length], id: at + 1 }))
+        await call.fulfill({ json: answer })
+      })
+      const page = await open(phone, `packGoodsDetail/commentList/index?productId=${goodsId}`)
+      await page.waitForFunction(() => document.querySelector('.page.top').scrollHeight > 100_000)
       await page.waitForLoadState('networkidle')
       return page.evaluate(scrollForThreeSeconds)
     },

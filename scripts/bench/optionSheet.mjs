@@ -26,15 +26,12 @@ const variants = Array.from({ length: 2000 }, (_, at) => {
 })
 
 /** The ms from a tap to the frame that shows it, as the median of 18. `phone` and `window.nextFrame` are the bench's. */
-export async function tapOptions(phone, { url, records }) {
-  const [goods] = records.goods
+export async function tapOptions(phone, server) {
+  const [goods] = server.records.goods
   Object.assign(goods, { specsType: 2, productSpecsTreeLst: options, skuStockLst: variants })
-  records.logins.set('bench', records.accounts[0].member.memberCode)
-  await phone.page.addInitScript(() => {
-    localStorage.setItem('token', JSON.stringify(JSON.stringify({ token: 'bench', tokenHead: 'Bearer ' })))
-  })
+  await phone.logIn(server)
   await phone.loseSlowNetwork()
-  await phone.page.goto(`${url}/1001#/packGoodsDetail/shop/index?id=${goods.productId}`)
+  await phone.page.goto(`${server.url}/1001#/packGoodsDetail/shop/index?id=${goods.productId}`)
   await phone.page.getByRole('button', { name: '立即购买' }).click()
   await phone.page.getByRole('group').last().waitFor()
   // The popup slides in first.

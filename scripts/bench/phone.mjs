@@ -31,6 +31,13 @@ export async function takePhone() {
     page,
     /** For figures that begin once everything is loaded. */
     loseSlowNetwork: () => setNetwork(0, -1),
+    /** Before the first page opens. */
+    async logIn({ records }) {
+      records.logins.set('bench', records.accounts[0].member.memberCode)
+      await page.addInitScript(() => {
+        localStorage.setItem('token', JSON.stringify(JSON.stringify({ token: 'bench', tokenHead: 'Bearer ' })))
+      })
+    },
     /** MB that the page's process has to itself, after a garbage collection. */
     async privateMemory() {
       await session.send('HeapProfiler.collectGarbage')
