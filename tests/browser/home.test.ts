@@ -125,5 +125,6 @@ it('opens a page once the network is back that could not be fetched before', asy
   await service.tap()
 
   await page.locator('.page.top[data-route="packSource/webview/index"] iframe').waitFor()
-  expect(errors.splice(0).filter(error => !error.includes('dynamically imported'))).toEqual([])
+  // Either its script or its style sheet failed first.
+  expect(errors.splice(0).filter(error => !/dynamically imported|preload CSS/.test(error))).toEqual([])
 })

@@ -1,4 +1,4 @@
-import { type Component, shallowReactive } from 'vue'
+import { type Component, shallowReactive, toRaw } from 'vue'
 import { pictureAddress } from '@/components/tools/t-image-box/address'
 import { optionalChain } from '@/libs/utils'
 import { fetchScript, fetchScriptLater } from '@/runtime/scripts'
@@ -154,7 +154,8 @@ export async function fetchFirstBoxes(template: templateContext | null | undefin
 /** Fetches the code of all boxes named in the data: those of records, of records within records and of title bars. */
 export async function fetchBoxes(data: unknown) {
   const names = new Set<string>()
-  JSON.stringify(data, (field, value) => {
+  // Read raw: nothing here is to be followed.
+  JSON.stringify(toRaw(data), (field, value) => {
     if (field === 'name') names.add(value)
     return value
   })
