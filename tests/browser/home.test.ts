@@ -70,6 +70,8 @@ it('keeps the page over a change of tabs and reads its template anew on a refres
 it('asks again for a design that could not be fetched, and has a way out of a blank one', async () => {
   const { page, records, top, route, goTo, drag } = await openHome()
   const design = records.designs['1/default']
+  // Until then the design that the start has asked for is still to be used.
+  await top.getByText('限时好价').waitFor()
   async function showAgain() {
     await top.getByRole('button', { name: '分类' }).tap()
     await expect.poll(route).toBe('pages/classify/index')
