@@ -303,6 +303,9 @@ describe('the merchant client', () => {
     expect(await client().post({ url: 'a' })).toEqual({ code: '403', _ok: false })
     expect(notices.showToast).toHaveBeenLastCalledWith({ title: '无权限的渠道访问' })
 
+    answers({ code: '500', status: 502 })
+    expect(await client().post({ url: 'a' })).toMatchObject({ _ok: false, _failType: 'SystemError' })
+
     answers(new Error('offline'))
     expect(await client().post({ url: 'a' })).toMatchObject({ _ok: false, _failType: 'SystemError' })
     expect(notices.showToast).toHaveBeenLastCalledWith({ title: '请求错误！！！！' })

@@ -22,7 +22,8 @@ export function createMerchantHttp(fn: MerchantFacade): MerchantHttp {
       return Boolean(token)
     },
 
-    fail: () => ({ _ok: false }),
+    fail: (_failType, _failMessage) =>
+      _failType === 'SystemError' ? { _ok: false, _failType, _failMessage } : { _ok: false },
 
     onLoginRefused({ header }, { isLoginCall }) {
       // The member may have logged in anew while the refused call was under way.

@@ -27,6 +27,8 @@ export interface requestOptions {
   toErrorPage?: boolean
   /** "store": made for the merchant's store, whose identity travels along; "user": made for the member. Merchant client only. */
   statusMode?: 'store' | 'user'
+  /** Which client a page's behaviours send it through, where it isn't that of the page's own side. */
+  side?: 'member' | 'merchant'
   /** Forgets the merchant's store record, so that its next reader loads it anew. Merchant client only. */
   updateStoreInfo?: boolean
   /**

@@ -1,10 +1,9 @@
 import { behaviour, type Own } from '@/runtime/behaviour'
 import { currentPage } from '@/runtime/page'
-import { $oFN, $vFN } from '../facade'
 import { maskAnswer } from '../http/log'
-import type { HttpClient, pagedList, requestOptions, responseEnvelope } from '../http/types'
+import type { pagedList, requestOptions, responseEnvelope } from '../http/types'
 import { cloneLoop, deepMerge } from '../utils'
-import { dropNulls } from './request'
+import { sendFor } from './request'
 
 export interface pageData {
   /** Pages loaded so far. */
@@ -48,8 +47,9 @@ export interface PagedList<Row> {
 
 type Answer<Row> = Extract<responseEnvelope<pagedList<Row> | Row[]>, { _ok: true }>
 
-function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<PagedList<Row>>[]): PagedList<Row> {
+function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>[]): PagedList<Row> {
   const page = currentPage()
+  const isMember = side === 'member'
   /** A run lasts from one `mixinList_initList` to the next; what an older one still brings counts for nothing. */
   let run: { options?: requestOptions; loading?: Promise<void> } = {}
 
@@ -98,10 +98,9 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
     mine.options ??= cloneLoop(await self.mixinList_configList())
     const { pageNum, pageSize } = self.mixinList_pageData
     const paging = self.mixinList_noPage ? {} : { params: { pageNum: pageNum + 1, pageSize } }
-    // The client writes into the record it gets, so each request has a copy of its own.
-    const options = deepMerge<requestOptions>([paging, cloneLoop(mine.options)])
+    const options = deepMerge<requestOptions>([{ side }, paging, mine.options])
 
-    const answer = dropNulls(await http().post<pagedList<Row> | Row[]>(options))
+    const answer = await sendFor<pagedList<Row> | Row[]>(page, options)
     if (mine !== run) return
     self.mixinList_hasFailed = !answer._ok
     if (!answer._ok) return
@@ -134,7 +133,7 @@ function usePaging<Row>(http: () => HttpClient, isMember: boolean, layers: Own<P
 }
 
 /** List paging of member pages. A behaviour built on it passes its own layer before the page's. */
-export const useList = <Row>(...layers: Own<PagedList<Row>>[]) => usePaging<Row>(() => $vFN.Http, true, layers)
+export const useList = <Row>(...layers: Own<PagedList<Row>>[]) => usePaging<Row>('member', layers)
 
 /** List paging of merchant pages. */
-export const useListStore = <Row>(...layers: Own<PagedList<Row>>[]) => usePaging<Row>(() => $oFN.Http, false, layers)
+export const useListStore = <Row>(...layers: Own<PagedList<Row>>[]) => usePaging<Row>('merchant', layers)

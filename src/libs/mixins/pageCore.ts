@@ -36,6 +36,11 @@ export interface PageHooks {
 export interface PageCore extends PageHooks {
   /** The page stands on the merchant's side: its calls go through that client. */
   readonly isMerchant: boolean
+  /**
+   * The page is a store's, but for its customers: nobody needs a store of their own there, and calls are made for the
+   * member. They name the store in their data.
+   */
+  readonly isCustomer: boolean
   /** Base of the app's pictures. */
   $STATIC_RESOURCE_DOMAIN: string
   /** The page's title in the page log. */
@@ -87,6 +92,7 @@ const derived = <T>(read: () => T) => computed(read) as unknown as T
 export function pageCore(page: Page, self: () => PageCore): PageCore {
   return {
     isMerchant: false,
+    isCustomer: false,
     $STATIC_RESOURCE_DOMAIN: appValues.$STATIC_RESOURCE_DOMAIN,
     pageNavigatorTitle: '',
     pageInShowNum: 0,

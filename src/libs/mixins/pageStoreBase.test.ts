@@ -1,19 +1,27 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
 import { events } from '../events'
-import { $oFN, type MerchantFacade } from '../facade'
+import { $oFN, $vFN, type MemberFacade, type MerchantFacade } from '../facade'
 import { aSide } from '../testing'
+import { useListPageStore } from './listPage'
 import { usePageStoreBase } from './pageStoreBase'
+import { useRecord } from './record'
+import { useSubmit } from './submit'
 import { onPage } from './testPage'
 
 const settled = () => new Promise(resolve => setTimeout(resolve, 5))
 const initConfigApp = vi.fn()
 
+const post = vi.fn()
+const postAsMember = vi.fn()
+
 beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
   initConfigApp.mockReset().mockResolvedValue({ storeId: 5 })
+  for (const client of [post, postAsMember]) client.mockReset().mockResolvedValue({ _ok: true })
   const Tools = { toRecomMemberCode: async () => {}, initConfigApp, setPageShare() {}, initSensorsData() {} }
-  Object.assign($oFN, aSide<MerchantFacade>({ Tools: Tools as unknown as MerchantFacade['Tools'] }))
+  Object.assign($oFN, aSide<MerchantFacade>({ Http: { post }, Tools: Tools as unknown as MerchantFacade['Tools'] }))
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post: postAsMember } }))
 })
 
 async function openPage() {
@@ -64,4 +72,23 @@ it('loads every open merchant page anew on request, with its content in place, a
   expect(covered.hooks).toEqual(['refresh', ...firstShow])
   expect(ended.hooks).toEqual([])
   expect(initConfigApp).toHaveBeenLastCalledWith(expect.objectContaining({ isInit: true, page: covered.page }))
+})
+
+it("serves a store's customers: no own store is asked for, and calls are made for the member", async () => {
+  const data = { storeId: 7 }
+  const { page, self } = onPage(() => ({
+    ...useListPageStore({ title: '订单', request: () => ({ url: 'list', data }), page: { isCustomer: true } }),
+    record: useRecord(() => ({ url: 'money', data, side: 'member' })),
+    ...useSubmit(),
+  }))
+  page.emit('load', {})
+  page.emit('show')
+  await settled()
+  await self.record.load()
+  await self.submit({ request: { url: 'recharge', data } })
+
+  expect(initConfigApp).toHaveBeenCalledWith(expect.objectContaining({ verifiyLogin: true, verifiyStore: false }))
+  const forMember = { data, statusMode: 'user' }
+  expect(post.mock.calls).toMatchObject([[{ url: 'list', ...forMember }], [{ url: 'recharge', ...forMember }]])
+  expect(postAsMember.mock.calls).toMatchObject([[{ url: 'money', data }]])
 })

@@ -39,7 +39,8 @@ export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
     toRecomMemberCode: query => $oFN.Tools.toRecomMemberCode(query),
 
     async cycle(isInit, step) {
-      const checks = { verifiyLogin: self.pageVerifiyLogin, verifiyStore: self.pageVerifiyStore }
+      const verifiyStore = self.pageVerifiyStore && !self.isCustomer
+      const checks = { verifiyLogin: self.pageVerifiyLogin, verifiyStore }
       const store = await step($oFN.Tools.initConfigApp({ isInit, page, ...checks }))
       if (store) {
         await cycles.runHooks(step)

@@ -36,6 +36,8 @@ function dropIn(record: unknown) {
 
 /** Sends a page's request through the client of its side. That writes into what it gets, so it gets a copy. */
 export async function sendFor<Data>(page: Page, request: requestOptions): Promise<responseEnvelope<Data>> {
-  const { Http } = coreOf(page).isMerchant ? $oFN : $vFN
-  return dropNulls(await Http.post<Data>(cloneLoop(request)))
+  const { isMerchant, isCustomer } = coreOf(page)
+  const { side = isMerchant ? 'merchant' : 'member', ...options } = cloneLoop(request)
+  if (isCustomer) options.statusMode ??= 'user'
+  return dropNulls(await (side === 'merchant' ? $oFN : $vFN).Http.post<Data>(options))
 }
