@@ -8,6 +8,8 @@ export default mergeConfig(
       silent: 'passed-only',
       // Each browser test has a browser and a platform of its own beside its worker.
       maxWorkers: '50%',
+      // A busy machine takes its time; a test that passes doesn't wait.
+      testTimeout: 60_000,
       projects: [
         {
           extends: true,
@@ -20,8 +22,6 @@ export default mergeConfig(
             name: 'browser',
             include: ['{tests/browser,scripts}/**/*.test.ts'],
             globalSetup: 'scripts/browserSetup.mjs',
-            // A busy machine takes its time; a test that passes doesn't wait.
-            testTimeout: 60_000,
             expect: { poll: { timeout: 10_000 } },
           },
         },

@@ -120,27 +120,34 @@ function onPath(name) {
     .find(isProgram)
 }
 
-/** Debian's own package; elsewhere a package of that name may hold no browser. */
-function installFromDebian() {
-  if (process.getuid?.() !== 0 || !onPath('apt-get')) return undefined
+/** Answers whether they are there now. Elsewhere packages of these names may hold something else. */
+function installFromDebian(...packages) {
+  if (process.getuid?.() !== 0 || !onPath('apt-get')) return false
 
   const env = { DEBIAN_FRONTEND: 'noninteractive' }
-  const packages = ['chromium', 'fonts-noto-cjk']
-  const isDone =
+  return (
     run('apt-get', ['update', '-qq'], env) &&
     run('apt-get', ['install', '-yqq', '--no-install-recommends', ...packages], env)
-  const program = onPath('chromium')
-  return isDone && program && run(program, ['--version']) ? program : undefined
+  )
+}
+
+/** Without a Chinese font boxes stand in for the texts, and take other room than they do. */
+function installFont() {
+  const isThere = spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim()
+  if (!isThere && process.platform === 'linux' && !installFromDebian('fontconfig', 'fonts-noto-cjk')) {
+    console.warn('No Chinese font: what tests and measurements say of sizes may be wrong.')
+  }
 }
 
 /** Path of the Chromium that tests and measurements drive; installs one when there is none. */
 export async function findBrowser() {
+  installFont()
   const present = process.env.CHROMIUM || onPath('chromium')
   if (present) return present
 
   console.log('Installing Chromium ...')
-  const fromPackage = installFromDebian()
-  if (fromPackage) return fromPackage
+  const fromPackage = installFromDebian('chromium') && onPath('chromium')
+  if (fromPackage && run(fromPackage, ['--version'])) return fromPackage
 
   stopUnless(runTool('playwright-core', ['install', 'chromium']), 'No browser: name one in the variable CHROMIUM.')
   const { chromium } = await import('playwright-core')

@@ -34,9 +34,10 @@ async function seriousFaults(top: Locator) {
   const page = top.page()
   if (!(await page.evaluate(() => 'axe' in window))) {
     await page.addScriptTag({ path: axeFile })
-    // What still fades in would count as pale.
+    // What still fades in, or was pressed a moment ago, would count as pale.
     await page.addStyleTag({
-      content: '*, ::before, ::after { animation: none !important; transition: none !important }',
+      content: `*, ::before, ::after { animation: none !important; transition: none !important }
+        button:active { opacity: 1 !important }`,
     })
   }
   return page.evaluate(async givenColours => {

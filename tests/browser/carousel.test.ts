@@ -1,6 +1,22 @@
 import { expect, it } from 'vitest'
 import { openApp, type Point } from './support'
 
+declare global {
+  interface Window {
+    placesInFront: typeof placesInFront
+  }
+}
+
+/** What is seen of the slides, by their places. */
+function placesInFront(carousel: Element) {
+  const view = carousel.getBoundingClientRect()
+  return [...carousel.querySelectorAll('.row > *')].flatMap((slide, place) => {
+    const { left, right, top, bottom } = slide.getBoundingClientRect()
+    const isSeen = left < view.right - 1 && right > view.left + 1 && top < view.bottom - 1 && bottom > view.top + 1
+    return isSeen ? [place] : []
+  })
+}
+
 async function openCarousels() {
   const app = await openApp({ path: '#/dev/slideView/index' })
   const top = app.page.locator('.page.top')
@@ -9,18 +25,27 @@ async function openCarousels() {
     const { x, y, width, height } = (await carousel(name).boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
     return { x: x + width / 2, y: y + height / 2 }
   }
-  /** What is seen of the slides, by their places. */
-  const inFront = (name: string) =>
-    carousel(name).evaluate(root => {
-      const view = root.getBoundingClientRect()
-      return [...root.querySelectorAll('.row > *')].flatMap((slide, place) => {
-        const { left, right, top, bottom } = slide.getBoundingClientRect()
-        const isSeen = left < view.right - 1 && right > view.left + 1 && top < view.bottom - 1 && bottom > view.top + 1
-        return isSeen ? [place] : []
-      })
-    })
+  const inFront = (name: string) => carousel(name).evaluate(placesInFront)
+  /**
+   * Answers how the slides have stood since, oldest first, `count` of them in view. The page keeps it, because a busy test
+   * would look away too long.
+   */
+  async function follow(name: string, count: number) {
+    await app.page.evaluate(`window.placesInFront = ${placesInFront}`)
+    const stands = await carousel(name).evaluateHandle((root, count) => {
+      const stands: string[] = []
+      const look = () => {
+        const places = window.placesInFront(root)
+        if (places.length === count && String(places) !== stands.at(-1)) stands.push(String(places))
+        requestAnimationFrame(look)
+      }
+      look()
+      return stands
+    }, count)
+    return () => stands.jsonValue()
+  }
   const tap = (text: string) => top.getByRole('button', { name: text, exact: true }).tap()
-  return { ...app, top, carousel, middle, inFront, tap, log: () => top.locator('[data-test=log]').innerText() }
+  return { ...app, top, middle, inFront, follow, tap, log: () => top.locator('[data-test=log]').innerText() }
 }
 
 it('follows finger, mouse and code, and takes no drag for a tap', async () => {
@@ -48,8 +73,9 @@ it('follows finger, mouse and code, and takes no drag for a tap', async () => {
 })
 
 it('turns two slides for ever, but not while another page covers them', async () => {
-  const { page, inFront, tap } = await openCarousels()
-  for (const place of [1, 0, 1]) await expect.poll(() => inFront('two')).toEqual([place])
+  const { page, follow, tap } = await openCarousels()
+  const turns = await follow('two', 1)
+  await expect.poll(async () => (await turns()).length).toBeGreaterThan(3)
 
   await tap('打开另一页')
   const place = () => page.locator('[data-test=two] .row').evaluate(row => row.style.transform)
@@ -59,16 +85,16 @@ it('turns two slides for ever, but not while another page covers them', async ()
   expect(await place()).toBe(rest)
 
   await page.goBack()
-  for (const next of [0, 1]) await expect.poll(() => inFront('two')).toEqual([next])
+  const furtherTurns = await follow('two', 1)
+  await expect.poll(async () => (await furtherTurns()).length).toBeGreaterThan(2)
 })
 
 it('turns rows that come late, and stands still with one', async () => {
-  const { inFront, tap, drag, middle } = await openCarousels()
+  const { inFront, follow, tap, drag, middle } = await openCarousels()
+  const turns = await follow('rows', 3)
 
   await tap('数据到了')
-  expect(await inFront('rows')).toEqual([0, 1, 2])
-  await expect.poll(() => inFront('rows')).toEqual([1, 2, 3])
-  await expect.poll(() => inFront('rows')).toEqual([0, 3, 4])
+  await expect.poll(async () => (await turns()).slice(0, 4)).toEqual(['0,1,2', '1,2,3', '2,3,4', '0,3,4'])
 
   await tap('只剩一行')
   await expect.poll(() => inFront('rows')).toEqual([0])

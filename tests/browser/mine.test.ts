@@ -22,11 +22,11 @@ it('leads a guest from the mine page through the login back to their own things'
   await expect.poll(route).toBe('pages/mine/index')
   await top.getByText('林小满').waitFor()
   await expect.poll(() => beside('余额')).toContain('328')
-  expect(await beside('待评价')).toContain('3')
+  await expect.poll(() => beside('待评价')).toContain('3')
 
   await top.getByRole('tab', { name: '拼团订单' }).tap()
   await top.getByText('拼团中').tap()
-  expect(await beside('拼团中')).toContain('1')
+  await expect.poll(() => beside('拼团中')).toContain('1')
 })
 
 it('leaves the place of a picture empty that the platform doesn’t have', async () => {
@@ -78,5 +78,5 @@ it('shows the goods groups and changes between them', async () => {
   await top.getByRole('tab', { name: '新鲜水果' }).tap()
 
   await expect.poll(() => top.getByText('运动鞋').count()).toBe(0)
-  expect(await top.locator('.cell').count()).toBeGreaterThan(0)
+  await expect.poll(() => top.locator('.cell').count()).toBeGreaterThan(0)
 })
