@@ -6,7 +6,7 @@ import { scaledAddress } from './components/tools/t-image-box/scaled'
 import { envConfig } from './libs/envConfig'
 import { readJson } from './libs/json'
 import { storage } from './libs/storage'
-import { storedToken } from './libs/token'
+import { authorization, storedToken } from './libs/token'
 import { sendAhead } from './runtime/ahead'
 import { parseRoute } from './runtime/route'
 import { designTemplateType } from './types/design'
@@ -16,8 +16,10 @@ const { platformId = '', domain_url } = envConfig.env.app.config ?? {}
 const { channelType } = envConfig
 const { route, query } = parseRoute(location.hash.slice(2))
 
+const token = storedToken()
+
 /** Calls a service as the app does; answers its data. */
-async function ask<T>(url: string, data: object) {
+async function ask<T>(url: string, data: object, isToken = false) {
   const recommender = storage.get('recomMemberCode')
   const answer = await sendAhead(`${domain_url}/APP_MAIN_DOMAIN/${url}`, {
     method: 'POST',
@@ -26,15 +28,25 @@ async function ask<T>(url: string, data: object) {
       opSiteId: platformId,
       channelType,
       ...(recommender ? { memberCode: String(recommender) } : {}),
+      ...(isToken && token ? { Authorization: authorization(token) } : {}),
     },
-    body: JSON.stringify({ ...data, platformId, channelType, authToken: storedToken()?.token }),
+    body: JSON.stringify({ ...data, platformId, channelType, authToken: token?.token }),
   })
   return readJson<{ data?: T }>(await answer.text())?.data
 }
 
-async function askForDesigns() {
+/** The start would ask for one after the other. */
+function askForMember() {
+  for (const url of ['verifyToken', 'getMemberItem'])
+    ask(`mall-portal-api/api/member/info/${url}`, {}, true).catch(() => {})
+}
+
+async function askForStart() {
   const platform = await ask<platformConfig>('mall-portal-api/api/login/getPlatform', {})
-  if (!platform?.ossDomain) return
+  if (!platform) return
+  // Merchant pages ask for their store instead.
+  if (token && !route.startsWith('store-')) askForMember()
+  if (!platform.ossDomain) return
 
   const { tabbar, theme, home } = designTemplateType
   const designs = /^(pages\/(index|home)\/index)?$/.test(route) ? [tabbar, theme, home] : [tabbar, theme]
@@ -56,5 +68,5 @@ async function showGoods(id: string) {
 }
 
 // Whatever goes wrong here, the start itself asks again.
-askForDesigns().catch(() => {})
+askForStart().catch(() => {})
 if (route === 'packGoodsDetail/shop/index' && query.id) showGoods(query.id).catch(() => {})

@@ -7,3 +7,6 @@ export function storedToken(): token | undefined {
   const record = readJson<token>(storage.get('token'))
   return record?.token ? record : undefined
 }
+
+/** How calls name the login. */
+export const authorization = ({ tokenHead, token }: token) => `${tokenHead ?? ''}${token}`

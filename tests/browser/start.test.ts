@@ -89,6 +89,28 @@ it('starts as a visitor when the stored login is refused or unreadable', async (
   expect(visited.filter(url => url.includes('login'))).toEqual([])
 })
 
+it('asks who the member is while the scripts are still on their way, and only once', async () => {
+  const { page, url, records, asked, started } = await aPhone()
+  records.logins.set('given', records.accounts[0].member.memberCode)
+  await page.evaluate(
+    text => localStorage.setItem('token', text),
+    JSON.stringify('{"token":"given","tokenHead":"Bearer "}'),
+  )
+  let release = () => {}
+  const released = new Promise<void>(resolve => {
+    release = resolve
+  })
+  await page.route('**/*.js', call => released.then(() => call.continue()))
+  await page.goto('about:blank')
+  await page.goto(`${url}/1001`, { waitUntil: 'commit' })
+  const reads = () => asked.filter(call => call.includes('getMemberItem')).length
+  await expect.poll(reads).toBe(1)
+
+  release()
+  await started()
+  expect(reads()).toBe(1)
+})
+
 it('keeps a login that is being checked when the member reloads', async () => {
   const { page, start } = await aPhone()
   const login = JSON.stringify('{"token":"given","tokenHead":"Bearer "}')

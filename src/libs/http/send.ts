@@ -2,7 +2,6 @@ import type { Page } from '@/runtime/page'
 import { stopPullDownRefresh } from '@/runtime/refresh'
 import { request, upload } from '@/runtime/request'
 import { topPage } from '@/runtime/stack'
-import type { token } from '@/types/member'
 import type { MemberFacade, MerchantFacade } from '../facade'
 import { readJson } from '../json'
 import { storage } from '../storage'
@@ -46,8 +45,6 @@ const defaults = {
   delayTime: 0,
   requestType: 'request',
 }
-
-export const authorization = ({ tokenHead, token }: token) => `${tokenHead ?? ''}${token}`
 
 export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules): Omit<HttpClient, 'static'> {
   const showToast = (text?: string) => fn.Tools.showToast({ title: text || '未知服务错误' })

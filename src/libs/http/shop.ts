@@ -1,9 +1,9 @@
 import { topPage } from '@/runtime/stack'
 import type { MemberFacade } from '../facade'
-import { storedToken } from '../token'
+import { authorization, storedToken } from '../token'
 import { toDataFormat } from '../utils/date'
 import { maskAnswer, maskRequest } from './log'
-import { authorization, createClient, getFile } from './send'
+import { createClient, getFile } from './send'
 import type { MemberHttp, staticAnswer } from './types'
 
 const log = (...parts: unknown[]) => console.log(toDataFormat('HH:mm:ss S', Date.now()), ...parts)

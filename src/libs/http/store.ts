@@ -1,8 +1,8 @@
 import type { MerchantFacade } from '../facade'
 import { storage } from '../storage'
-import { storedToken } from '../token'
+import { authorization, storedToken } from '../token'
 import { maskAnswer, maskRequest } from './log'
-import { authorization, createClient, getFile } from './send'
+import { createClient, getFile } from './send'
 import type { MerchantHttp, staticAnswer } from './types'
 
 /** The merchant's side: carries the store's identity, and gets itself a login where one is missing. */
