@@ -59,31 +59,44 @@ export function usePageFocus(page: Page, container: Ref<HTMLElement | undefined>
 }
 
 /** Open ones, the latest last. */
-const popups: HTMLElement[] = []
+const popups: { element: HTMLElement; close?(): void }[] = []
+
+/** The latest popup of the page on top. Answers false when there is none, or none that the member may close. */
+export function closePopup(): boolean {
+  const popup = popups.filter(({ element }) => element.closest('.page.top')).at(-1)
+  const close = popup?.close
+  if (!popup || !close) return false
+
+  // One that stays nevertheless doesn't hold the member a second time.
+  popup.close = undefined
+  close()
+  return true
+}
 
 /**
  * An open popup has the focus and keeps it from the rest of its page; afterwards the focus is back where it was. Its
- * element has a `tabindex` of -1 and is visible from the start.
+ * element has a `tabindex` of -1 and is visible from the start. The next step back, or Escape, runs `close`.
  */
-export function usePopupFocus(popup: Ref<HTMLElement | null>, shown: () => boolean) {
+export function usePopupFocus(popup: Ref<HTMLElement | null>, shown: () => boolean, close?: () => void) {
   watch(
     [popup, shown],
     ([element, isShown], _, onCleanup) => {
       if (!element || !isShown) return
 
+      const own = { element, close }
       const before = document.activeElement
       const page = element.closest<HTMLElement>('.page')
       const hold = ({ target }: FocusEvent) => {
-        const isLatest = popups.filter(other => page?.contains(other)).at(-1) === element
+        const isLatest = popups.filter(other => page?.contains(other.element)).at(-1) === own
         const isBeside = page?.contains(target as Node) && !element.contains(target as Node)
         if (isLatest && isBeside) element.focus({ preventScroll: true })
       }
-      popups.push(element)
+      popups.push(own)
       // On a covered page it waits until that page has the focus again.
       if (!page?.inert) element.focus({ preventScroll: true })
       document.addEventListener('focusin', hold)
       onCleanup(() => {
-        popups.splice(popups.indexOf(element), 1)
+        popups.splice(popups.indexOf(own), 1)
         document.removeEventListener('focusin', hold)
         // A button that went away, or was switched off, left the focus to nobody.
         const { activeElement, body } = document

@@ -1,5 +1,6 @@
 import { type Component, nextTick, ref, shallowReactive } from 'vue'
 import { createAddress, readAddress, type Slot } from './address'
+import { closePopup } from './focus'
 import { hideLoading, tellNoNetwork } from './notices'
 import { closeLatest, isCovered, isInSystemDialog } from './overlays'
 import { createPage, type Page, type PageMoves } from './page'
@@ -249,6 +250,9 @@ export function pageDrawn(page: Page) {
   nextTick().then(() => page.emit('ready'))
 }
 
+/** What lies over the pages goes first, then the popups of the page on top. */
+const closeTopmost = () => (isCovered() ? closeLatest() : closePopup())
+
 /** Opens the first page and follows the browser from then on. */
 export function startStack(given: StackOptions) {
   options = given
@@ -264,11 +268,11 @@ export function startStack(given: StackOptions) {
       const below = stack.map(page => makePage(page.route, page.query, page.id))
       openAlone(route, query, below)
     },
-    taken: () => isCovered() && closeLatest(),
+    taken: closeTopmost,
   })
 
   addEventListener('keydown', event => {
-    if (event.key === 'Escape' && closeLatest()) event.preventDefault()
+    if (event.key === 'Escape' && closeTopmost()) event.preventDefault()
   })
   followVisibility()
 

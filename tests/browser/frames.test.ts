@@ -67,3 +67,23 @@ it('brings a popup up from below and holds the page still until a tap beside it'
   await page.touchscreen.tap(180, 100)
   await top.getByText('暂无可用优惠券').waitFor({ state: 'hidden' })
 })
+
+it('closes what is open over a page with the step back, and leaves the page with the next one', async () => {
+  const { page, top, tap, route } = await openShowcase()
+  await tap('再开一页')
+  await expect.poll(route).toBe('dev/noData/index?again=1')
+  for (const [opener, name] of [
+    ['底部', '选择优惠券'],
+    ['功能直达', '功能直达'],
+  ]) {
+    const popup = top.getByRole('dialog', { name, exact: true })
+    await tap(opener)
+    await popup.waitFor()
+    await page.goBack()
+    await popup.waitFor({ state: 'hidden' })
+    await expect.poll(route).toBe('dev/noData/index?again=1')
+  }
+
+  await page.goBack()
+  await expect.poll(route).toBe('dev/noData/index')
+})

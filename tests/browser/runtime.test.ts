@@ -61,6 +61,24 @@ it('counts as left and seen again when the member steps back before the next pag
   await expect.poll(() => read('log')).toBe('load show ready hide show')
 })
 
+it('leaves the way back, and another try, where a page can’t be drawn at all', async () => {
+  const { page, route, tap, top, errors } = await openShowcase()
+  const code = `export default {
+    setup() {
+      if (!window.tries) throw new Error(\`odd \${(window.tries = 1)}\`)
+      return () => '又好了'
+    },
+  }`
+  await page.route('**/assets/*.js', call => call.fulfill({ contentType: 'text/javascript', body: code }))
+  await tap('图片列表')
+  await tap('重新加载')
+  await top.getByText('又好了').waitFor()
+  expect(errors.splice(0)).toEqual([expect.stringContaining('odd')])
+
+  await page.goBack()
+  await expect.poll(route).toBe('dev/home/index')
+})
+
 it('goes forward again over a page that was replaced meanwhile', async () => {
   const { page, route, tap } = await openShowcase()
   await tap('再开一页')

@@ -76,9 +76,15 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
       mixinList_getList() {
         const mine = run
-        mine.loading ??= load(mine).finally(() => {
-          mine.loading = undefined
-        })
+        mine.loading ??= load(mine)
+          .catch(error => {
+            // An answer that can't be read is as good as none.
+            console.error(page.route, error)
+            if (mine === run) self.mixinList_hasFailed = true
+          })
+          .finally(() => {
+            mine.loading = undefined
+          })
         return mine.loading
       },
 

@@ -141,7 +141,7 @@ it('loads the page although its recommender can’t be read', async () => {
   error.mockRestore()
 })
 
-it('goes on with the next show after a hook has failed', async () => {
+it('ends its cover when a hook fails, and goes on with the next show', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {})
   const { self, open, show } = openPage({
     _onCreated() {
@@ -149,10 +149,10 @@ it('goes on with the next show after a hook has failed', async () => {
     },
   })
   await open()
-  expect(self.pageLoad).toBe(true)
+  expect(self).toMatchObject({ pageLoad: false, pageHasFailed: true })
 
   expect(await show()).toBe('beforeMount mounted')
-  expect(self.pageLoad).toBe(false)
+  expect(self.pageHasFailed).toBe(false)
   error.mockRestore()
 })
 

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import type { Page, ShareContent } from '@/runtime/page'
+import { stopPullDownRefresh } from '@/runtime/refresh'
 import type { Query } from '@/runtime/route'
 import type { tabbarBaseConfig } from '@/types/design'
 import type { userInfo } from '@/types/member'
@@ -51,6 +52,8 @@ export interface PageCore extends PageHooks {
   pageScrollData: pageScrollData
   /** The page's content is not there yet: the frame shows its loading cover. */
   pageLoad: boolean
+  /** A hook broke off the latest show: what the page was to load may be missing. */
+  pageHasFailed: boolean
   pageShareEnable: boolean
   /** What is shared when the page is. */
   pageShareWxappData: ShareContent | null
@@ -99,6 +102,7 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
     pageScrollThreshold: 200,
     pageScrollData: unscrolled(),
     pageLoad: true,
+    pageHasFailed: false,
     pageShareEnable: false,
     pageShareWxappData: null,
     systemInfo: derived(() => $store.get_systemInfo),
@@ -220,6 +224,7 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
     turn += 1
     const mine = turn
     isRunning = true
+    self.pageHasFailed = false
     const step: Step = async work => {
       const result = await work
       if (mine !== turn) throw ended
@@ -230,7 +235,12 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
       await step(loaded)
       await drive.cycle(isInit, step)
     } catch (error) {
-      if (error !== ended) console.error(page.route, error)
+      if (error !== ended) {
+        console.error(page.route, error)
+        self.pageHasFailed = true
+        self.hidePageLoad()
+        stopPullDownRefresh(page)
+      }
     }
     if (mine !== turn) return
     isRunning = false
