@@ -23,7 +23,9 @@ const services = new Map(areas.flatMap(area => area.services).map(one => [`/${on
 
 /** The records of all areas. Whoever reads another area's has that one seeded first. */
 function seed(own: Partial<DemoRecords>) {
-  const records = { ...own } as DemoRecords
+  const ways = areas.flatMap(area => area.ways ?? [])
+  const earning = areas.flatMap(area => area.earns ?? [])
+  const records = { ways, earning, ...own } as DemoRecords
   const waiting = new Set(areas)
   const seen = new Proxy(records, {
     get(_, name) {
@@ -39,6 +41,7 @@ function seed(own: Partial<DemoRecords>) {
     Object.assign(records, area.records?.(seen), own)
   }
   for (const area of waiting) add(area)
+  for (const area of areas) area.seed?.(records)
   return records
 }
 
@@ -85,6 +88,7 @@ async function answer(c: Context, domain: string, records: DemoRecords) {
     const service = services.get(c.req.path)
     if (!service) return missing(c)
     const data = await readBody(c)
+    for (const area of areas) area.follow?.(records)
     const call = readCall(c, records, data)
     for (const name of clientFields) delete data[name]
     envelope.data = (await service.answer(call, data)) ?? null

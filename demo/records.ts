@@ -1,5 +1,7 @@
+import type { linkRecord } from '@/types/link'
 import type { userInfo } from '@/types/member'
 import type { platformConfig } from '@/types/platform'
+import type { Thing } from './pictures/things'
 
 /** Somebody who can log in. Only `member` ever leaves the platform. */
 export interface Account {
@@ -7,8 +9,21 @@ export interface Account {
   password: string
   /** Who the account is for WeChat. */
   wechatCode?: string
+  /** Who brought the member in, and when, in ms. */
   recommenderCode?: string
+  recommendedAt?: number
   member: userInfo & { memberCode: string }
+}
+
+/** An entry on one of the mall's own pages. */
+export interface Way {
+  /** Under the channels of the home page, among the ways to buy, or with the services of the mine page. */
+  on: 'home' | 'buy' | 'mine'
+  title: string
+  describe?: string
+  picture: Thing
+  path: linkRecord['path']
+  query?: linkRecord['query']
 }
 
 /**
@@ -20,4 +35,7 @@ export interface DemoRecords {
   accounts: Account[]
   /** Who is logged in: member codes by token. */
   logins: Map<string, string>
+  /** What the areas say of themselves. */
+  ways: Way[]
+  earning: string[]
 }

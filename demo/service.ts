@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import type { userInfo } from '@/types/member'
-import type { Account, DemoRecords } from './records'
+import type { Account, DemoRecords, Way } from './records'
 
 export interface Call {
   records: DemoRecords
@@ -33,7 +33,15 @@ export interface Service {
 export interface Area {
   /** The area's records as they are when the platform starts. Those of the other areas are there to build on. */
   records?: (others: DemoRecords) => Partial<DemoRecords>
+  /** What happened before the platform started, told with the same functions that the services use. */
+  seed?(records: DemoRecords): void
   services: Service[]
+  /** What has come about since the last call, by itself or through other areas. Runs before every answer. */
+  follow?(records: DemoRecords): void
+  /** Code of a programme that pays members. It gets a card in the income centre. */
+  earns?: string
+  /** Where members find what the area adds. */
+  ways?: Way[]
   /** Web pages of their own, outside the app. */
   site?(app: Hono, records: DemoRecords): void
 }

@@ -1,5 +1,8 @@
 import type { CatalogueGoods } from '../catalogue'
-import { type Area, anyone, inDomain, service } from '../service'
+import { admitEarlier, commissionsOf, earnEarlier, isIn } from '../income/commissions'
+import { type Area, anyone, inBase, inDomain, type MemberCall, paged, service } from '../service'
+import { customersOf } from './customers'
+import { exact } from './ledger'
 
 declare module '../records' {
   interface DemoRecords {
@@ -11,17 +14,47 @@ declare module '../records' {
 type Asked = { ids?: unknown[]; pageSize?: number }
 const has = (ids: unknown[] | undefined, id: number) => ids?.map(String).includes(String(id))
 
+const dealer = inBase('plugin/dealer/api/dealer/')
+
+const awardTypes = ['直接奖', '间推奖', '间接助力奖', '管理奖', '进单奖', '感恩奖', '股东分红', '销售提成']
+/** These are paid in points. */
+const inPoints = [3, 5]
+
+const awardsOf = (call: MemberCall, type: number) =>
+  commissionsOf(call, 'dealer')
+    .filter(({ kind }) => kind === Number(type))
+    .map(({ award, state, createdTime }, index) => ({
+      id: type * 100 + index,
+      award_type: type,
+      achievement: award,
+      integral_name: '积分',
+      status: state === 3 ? 2 : 1,
+      send_time: createdTime,
+    }))
+
+const subordinates = (call: MemberCall) => (isIn(call, 'dealer') ? customersOf(call, 1).slice(0, 9) : [])
+const achievementOf = (call: MemberCall) =>
+  exact(subordinates(call).reduce((sum, { totalAmount }) => sum + Number(totalAmount), 0))
+
 export const area: Area = {
-  records: ({ goods }) => ({
-    dealerGoods: goods.slice(10, 18).map(product => ({ id: product.productId, product })),
-    dealerGifts: goods.slice(60, 66).map(({ productName, albumUrl, salePrice }, index) => ({
-      id: 800 + index,
-      name: `${productName.split(' ')[0]}礼包`,
-      url: albumUrl,
-      activityPrice: salePrice * 3,
-      sale_num: index * 47,
-    })),
-  }),
+  earns: 'dealer',
+  seed(records) {
+    admitEarlier(records, 'dealer')
+    earnEarlier(records, 'dealer', { counts: [0, 6, 48], ratio: 12, kinds: [1, 2, 4, 6, 7, 8] })
+    earnEarlier(records, 'dealer', { counts: [0, 2, 14], ratio: 8, kinds: inPoints, asset: 1 })
+  },
+  records({ goods }) {
+    return {
+      dealerGoods: goods.slice(10, 18).map(product => ({ id: product.productId, product })),
+      dealerGifts: goods.slice(60, 66).map(({ productName, albumUrl, salePrice }, index) => ({
+        id: 800 + index,
+        name: `${productName.split(' ')[0]}礼包`,
+        url: albumUrl,
+        activityPrice: salePrice * 3,
+        sale_num: index * 47,
+      })),
+    }
+  },
   services: inDomain('DEALER_DOMAIN', [
     service('plugin/dealer/api/goods/get-list-by-ids', anyone, ({ records }, { ids }: Asked) => ({
       list: records.dealerGoods.filter(({ id }) => has(ids, id)),
@@ -34,5 +67,31 @@ export const area: Area = {
       total: records.dealerGifts.length,
       totalPage: 1,
     })),
+    // What the team sold is spread evenly over the last three months.
+    dealer('index', (call, { strTime, endTime }: { strTime: number; endTime: number }) => {
+      const days = Math.min(90, Math.round((endTime - strTime) / 86400) + 1)
+      const all = achievementOf(call)
+      return { achievement: exact((all * days) / 90), achievementRecommend: exact((all * new Date().getDate()) / 90) }
+    }),
+    dealer('award', call =>
+      awardTypes.map((award_type_name, index) => ({
+        award_type: index + 1,
+        award_type_name,
+        award_money: exact(awardsOf(call, index + 1).reduce((sum, { achievement }) => sum + achievement, 0)),
+      })),
+    ),
+    dealer('manage', call =>
+      isIn(call, 'dealer')
+        ? { nowStar: 2, ratio: 5, diffAchievement: 8000, diffRecommendNum: 3 }
+        : { nowStar: 0, ratio: 2, diffAchievement: 10000, diffRecommendNum: 5 },
+    ),
+    dealer('record', (call, { award_type }: { award_type: number }) => paged(awardsOf(call, Number(award_type)), call)),
+    dealer('list', call =>
+      subordinates(call).map((info, index) => ({
+        info,
+        level: { name: index % 3 ? '二级经销商' : '一级经销商' },
+        achievement: info.totalAmount,
+      })),
+    ),
   ]),
 }

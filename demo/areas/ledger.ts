@@ -1,20 +1,23 @@
 import type { ledgerEntry } from '@/types/ledger'
+import type { memberIntegral } from '@/types/member'
 import type { DemoRecords } from '../records'
-import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { type Area, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
-/** "money" is the balance, "asset1" what may be used of asset kind 1, "frozen1" what is held back of it. */
-export type Ledger = 'money' | `asset${number}` | `frozen${number}` | 'freezeIncome' | 'usableIncome' | 'withdrawIncome'
+/**
+ * "money" is the balance, "asset1" what may be used of asset kind 1, "frozen1" what is held back of it. "value" is what
+ * a store's customer has paid in there, "gift" the part of it that the store gave.
+ */
+export type Ledger =
+  'money' | `asset${number}` | `frozen${number}` | 'freezeIncome' | 'usableIncome' | 'withdrawIncome' | 'value' | 'gift'
 
 export interface Movement extends Pick<ledgerEntry, 'tradeNo' | 'tradeTypeName' | 'tradeDesc' | 'createdTime'> {
   /** Below 0 for a debit. */
   change: number
-  /** What the member held afterwards. */
-  rest: number
 }
 
 declare module '../records' {
   interface DemoRecords {
-    /** By member code and ledger, newest first. What the newest movement left is what the member holds. */
+    /** Newest first, by the code of the member, the store or the store's customer, and the ledger. */
     ledgers: Record<`${string}/${Ledger}`, Movement[]>
   }
 }
@@ -22,25 +25,37 @@ declare module '../records' {
 /** In whole cents, which numbers hold exactly. */
 export const exact = (amount: number) => Math.round(amount * 100) / 100
 
-export const held = ({ ledgers }: Pick<DemoRecords, 'ledgers'>, memberCode: string, ledger: Ledger) =>
-  ledgers[`${memberCode}/${ledger}`]?.[0]?.rest ?? 0
+const sumOf = (rows: Movement[]) => exact(rows.reduce((sum, { change }) => sum + change, 0))
 
-/** Moves so much into a member's ledger, or out of it if they have that much. */
+export const held = ({ ledgers }: Pick<DemoRecords, 'ledgers'>, owner: string, ledger: Ledger) =>
+  sumOf(ledgers[`${owner}/${ledger}`] ?? [])
+
+/** Moves so much into a ledger, or out of it if there is that much. */
 export function book(
   { ledgers }: Pick<DemoRecords, 'ledgers'>,
-  memberCode: string,
+  owner: string,
   ledger: Ledger,
   { change, ...movement }: Pick<Movement, 'change' | 'tradeTypeName'> & Partial<Movement>,
 ) {
-  const rest = exact(held({ ledgers }, memberCode, ledger) + change)
-  if (rest < 0) refuse('余额不足')
+  if (held({ ledgers }, owner, ledger) + change < -0.001) refuse('余额不足')
 
-  const rows = ledgers[`${memberCode}/${ledger}`] ?? []
-  ledgers[`${memberCode}/${ledger}`] = rows
+  const rows = ledgers[`${owner}/${ledger}`] ?? []
+  ledgers[`${owner}/${ledger}`] = rows
   const createdTime = movement.createdTime ?? Math.floor(Date.now() / 1000)
+  const later = rows.findIndex(row => row.createdTime <= createdTime)
   const tradeNo = `LS${createdTime}${rows.length % 10}`
-  rows.unshift({ tradeNo, tradeDesc: '', ...movement, createdTime, change: exact(change), rest })
+  const place = later < 0 ? rows.length : later
+  rows.splice(place, 0, { tradeNo, tradeDesc: '', ...movement, createdTime, change: exact(change) })
 }
+
+/** What a member holds of each asset kind. */
+export const assetsOf = ({ records, member }: MemberCall): memberIntegral[] =>
+  (records.platform.integralTypeList ?? []).map(({ id, name }) => ({
+    typeId: id,
+    integralName: name,
+    usableIntegral: held(records, member.memberCode, `asset${id}`),
+    freezeIntegral: held(records, member.memberCode, `frozen${id}`),
+  }))
 
 type Kind = [tradeTypeName: string, tradeDesc: string, change: number]
 
@@ -93,7 +108,7 @@ function seeded() {
 /** A row as the app gets it, with the names that its ledger gives the amounts. */
 export const entryOf =
   (change: string, rest: string) =>
-  (movement: Movement): ledgerEntry => ({
+  (movement: Movement & { rest: number }): ledgerEntry => ({
     tradeNo: movement.tradeNo,
     tradeTypeName: movement.tradeTypeName,
     tradeDesc: movement.tradeDesc,
@@ -103,20 +118,27 @@ export const entryOf =
     [rest]: movement.rest,
   })
 
-/** The rows of the caller's ledger from a day on, a page of them. */
+/** The rows of a ledger from a day on, a page of them, each with what was left after it. */
 export function ledgerPage(
-  call: MemberCall,
+  call: Call,
+  owner: string,
   ledger: Ledger,
   entry: ReturnType<typeof entryOf>,
   { createdStartTime = 0 }: { createdStartTime?: number | string } = {},
 ) {
-  const rows = call.records.ledgers[`${call.member.memberCode}/${ledger}`] ?? []
-  return paged(rows.filter(({ createdTime }) => createdTime >= Number(createdStartTime)).map(entry), call)
+  const rows = call.records.ledgers[`${owner}/${ledger}`] ?? []
+  let rest = sumOf(rows)
+  const counted = rows.map(row => {
+    const entry = { ...row, rest }
+    rest = exact(rest - row.change)
+    return entry
+  })
+  return paged(counted.filter(({ createdTime }) => createdTime >= Number(createdStartTime)).map(entry), call)
 }
 
 const income = (path: string, ledger: Ledger) =>
   service(`mall-portal-api/api/member/info/${path}`, signedIn, call =>
-    ledgerPage(call, ledger, entryOf('changeIncome', ledger)),
+    ledgerPage(call, call.member.memberCode, ledger, entryOf('changeIncome', ledger)),
   )
 
 /** Both ledgers of the asset kind that the caller names. */
@@ -127,6 +149,7 @@ const assets = (path: string, side: 'asset' | 'frozen', rest: string) =>
     (call, { typeId, ...from }: { typeId: number; createdStartTime?: number }) =>
       ledgerPage(
         call,
+        call.member.memberCode,
         `${side}${typeId}`,
         movement => ({ ...entryOf('changeIntegral', rest)(movement), typeId }),
         from,
@@ -147,11 +170,11 @@ export const area: Area = {
         { typeId: 11, integralName: '门店积分', usableIntegral: held(records, member.memberCode, 'asset11') },
       ]),
       service('api/member/getMemberIntegralRecord', signedIn, (call, { typeId }: { typeId: number }) =>
-        ledgerPage(call, `asset${typeId}`, entryOf('changeIntegral', 'usableIntegral')),
+        ledgerPage(call, call.member.memberCode, `asset${typeId}`, entryOf('changeIntegral', 'usableIntegral')),
       ),
     ]),
     service('mall-portal-api/api/member/info/listMemberMoney', signedIn, (call, from: { createdStartTime?: number }) =>
-      ledgerPage(call, 'money', entryOf('changeAmount', 'usableAmount'), from),
+      ledgerPage(call, call.member.memberCode, 'money', entryOf('changeAmount', 'usableAmount'), from),
     ),
   ],
 }

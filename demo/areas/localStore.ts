@@ -1,6 +1,6 @@
 import type { CatalogueGoods } from '../catalogue'
 import { photo } from '../pictures/photo'
-import { type Area, anyone, type Call, inDomain, paged, refuse, service, signedIn } from '../service'
+import { type Area, anyone, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
 /** A shop around the corner, as members see it. */
 export interface LocalStore {
@@ -20,8 +20,14 @@ export interface LocalStore {
 declare module '../records' {
   interface DemoRecords {
     localStores: LocalStore[]
+    /** Who hands out goods and takes money at a local store: its id by member code. */
+    clerks: Record<string, number>
   }
 }
+
+/** The local store at whose counter a member stands. */
+export const counterOf = ({ records, member }: MemberCall) =>
+  records.localStores.find(({ id }) => id === records.clerks[member.memberCode])
 
 const store = (id: number, name: string, own: Partial<LocalStore>): LocalStore => ({
   id,
@@ -40,6 +46,7 @@ const store = (id: number, name: string, own: Partial<LocalStore>): LocalStore =
 
 export const area: Area = {
   records: ({ goods }) => ({
+    clerks: { M10002: 501 },
     localStores: [
       store(501, '周记暖食铺', {
         content: '热汤热面，凌晨还亮着灯',

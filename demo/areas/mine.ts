@@ -1,18 +1,8 @@
-import type { memberIntegral } from '@/types/member'
-import { type Area, type MemberCall, service, signedIn } from '../service'
+import { type Area, service, signedIn } from '../service'
 import { couponsOf } from './coupon'
 import { favouritesOf } from './favourite'
-import { held } from './ledger'
+import { assetsOf, held } from './ledger'
 import { countOrders } from './order'
-
-/** What a member holds of each asset kind. */
-export const assetsOf = ({ records, member }: MemberCall): memberIntegral[] =>
-  (records.platform.integralTypeList ?? []).map(({ id, name }) => ({
-    typeId: id,
-    integralName: name,
-    usableIntegral: held(records, member.memberCode, `asset${id}`),
-    freezeIntegral: held(records, member.memberCode, `frozen${id}`),
-  }))
 
 export const area: Area = {
   services: [

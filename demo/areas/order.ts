@@ -7,6 +7,7 @@ import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from 
 import { type DemoOrder, enter, moveOn, received, statusOf, timeText } from '../orders/states'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { counterOf } from './localStore'
 import { shownTeam, teamOf } from './team'
 
 export type { OrderLine } from '../orders/build'
@@ -33,7 +34,7 @@ export function ordersOf({ records, member }: MemberCall) {
 /** One of the member's own orders, or one that is picked up at the member's store. */
 export function findOrder(call: MemberCall, orderNo: string) {
   const isAsked = (one: DemoOrder) => one.orderNo === orderNo
-  const isClerk = Boolean(call.records.stores[call.member.memberCode])
+  const isClerk = Boolean(Number(call.member.isOffline) || counterOf(call))
   const others = isClerk ? Object.values(call.records.orders).flat() : []
   return (
     ordersOf(call).find(isAsked) ?? others.find(one => isAsked(one) && one.deliveryType === 3) ?? refuse('订单不存在')
@@ -50,7 +51,7 @@ export function addOrder(call: MemberCall, programme: DemoProgramme, lines: Orde
 }
 
 /** An order as the app gets it. */
-function shown({ programme: _, changedAt = Date.now(), ...order }: DemoOrder): orderData {
+function shown({ programme: _, createdAt: __, changedAt = Date.now(), ...order }: DemoOrder): orderData {
   const left = 1800 - Math.floor((Date.now() - changedAt) / 1000)
   return order.orderFlow.stateValue === 1 ? { ...order, orderAutoCloseTime: Math.max(0, left) } : order
 }
@@ -88,7 +89,7 @@ function programmeServices(programme: DemoProgramme) {
       service(`${counts}/getOrderCountList`, signedIn, call => {
         const list = countOrders(call, programme)
         if (programme !== 'store') return list
-        return { list, is_clerk: call.records.stores[call.member.memberCode] ? 1 : 0 }
+        return { list, is_clerk: counterOf(call) ? 1 : 0 }
       }),
     )
   }

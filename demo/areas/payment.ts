@@ -5,6 +5,7 @@ import { cashierPath, serveCashier } from '../checkout/cashierPage'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { type Commit, commitPreOrder } from './checkout'
 import { book, held } from './ledger'
+import { counterOf } from './localStore'
 import { addOrder } from './order'
 
 interface Payment {
@@ -168,8 +169,9 @@ export const area: Area = {
       service('plugin/cashier-desk/api/order/commitConfirmOrder', signedIn, (call, data: Commit & Payment) =>
         pay(call, { ...data, orderNo: commitPreOrder(call, data).orderNo }),
       ),
-      service('plugin/cashier-desk/api/clerk/index', signedIn, ({ records, member }) => {
-        const store = records.stores[member.memberCode]
+      service('plugin/cashier-desk/api/clerk/index', signedIn, call => {
+        const { records, member } = call
+        const store = counterOf(call)
         const done = Object.values(records.orders).flat().filter(isWrittenOff)
         return {
           status: store ? 1 : 0,
@@ -180,8 +182,9 @@ export const area: Area = {
           },
         }
       }),
-      service('plugin/cashier-desk/api/order/writeOffOrder', signedIn, ({ records, member }, { orderNo }: Payment) => {
-        if (!records.stores[member.memberCode]) refuse('没有收银核销员权限')
+      service('plugin/cashier-desk/api/order/writeOffOrder', signedIn, (call, { orderNo }: Payment) => {
+        const { records } = call
+        if (!counterOf(call)) refuse('没有收银核销员权限')
         const [memberCode = ''] =
           Object.entries(records.orders).find(([, orders]) =>
             orders.some(one => one.orderNo === orderNo && one.programme === 'cashierDesk'),

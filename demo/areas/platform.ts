@@ -54,7 +54,7 @@ const storeConfig: platformStoreConfig = {
 }
 
 export const area: Area = {
-  records: () => ({ ...structuredClone({ platform, storeConfig }), designs: designs() }),
+  records: ({ ways }) => ({ ...structuredClone({ platform, storeConfig }), designs: designs(ways) }),
   services: [
     service('mall-portal-api/api/login/getPlatform', anyone, ({ records }) => records.platform),
     service('mall-portal-api/api/login/getStoreConfig', anyone, ({ records: { storeConfig } }) => ({

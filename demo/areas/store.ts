@@ -1,63 +1,103 @@
 import type { w_storeInfoStorage } from '@/types/store'
 import { photo } from '../pictures/photo'
+import type { DemoRecords } from '../records'
 import { type Access, type Area, type MemberCall, refuse, service, signedIn } from '../service'
 
-export type Store = NonNullable<w_storeInfoStorage['store']>
+/** A member's own store, which they run from the app. Shops near the members are local stores. */
+export type Store = NonNullable<w_storeInfoStorage['store']> & { storeId: number }
+
+/** Somebody who works in a store. The founder is one of them. */
+export interface StoreStaff {
+  id: number
+  storeId: number
+  icon: string
+  fullName: string
+  mobile: string
+  /** 0 founder, 1 boss, 2 employee. */
+  staffType: number
+}
 
 declare module '../records' {
   interface DemoRecords {
-    /** The members' own stores, by member code. */
-    stores: Record<string, Store>
+    stores: Store[]
+    storeStaff: StoreStaff[]
   }
 }
 
 interface StoreCall extends MemberCall {
   store: Store
+  staff: StoreStaff
 }
 
-/** For services that a merchant calls for the own store. */
-export const storeOwner: Access<StoreCall> = call => {
+/** Staff are known by their mobile, so that a store can name them before they have an account. */
+function workplaceOf({ storeStaff, stores }: DemoRecords, { mobile }: MemberCall['member']) {
+  const staff = storeStaff.find(one => mobile && one.mobile === mobile)
+  const store = stores.find(({ storeId }) => storeId === staff?.storeId)
+  return staff && store && { staff, store }
+}
+
+/** For services that whoever works in a store calls for it. */
+export const inStore: Access<StoreCall> = call => {
   const given = signedIn(call)
-  const store = call.records.stores[given.member.memberCode]
-  if (!store || String(store.storeId) !== call.header('w_store_id')) refuse('请先创建门店')
-  return { ...given, store }
+  const workplace = workplaceOf(call.records, given.member)
+  if (!workplace || String(workplace.store.storeId) !== call.header('w_store_id')) refuse('请先创建门店')
+  return { ...given, ...workplace }
 }
 
-const stores = (): Record<string, Store> => ({
-  M10002: {
-    storeId: 501,
-    name: '周记暖食铺',
-    icon: photo('shop', 'lemon', 'face'),
-    mobile: '13800000001',
-    locationName: '环城北路318号',
-    locationAddress: '浙江省杭州市拱墅区武林街道环城北路318号',
-    lat: 30.2741,
-    lng: 120.1551,
-    categoryId: 1,
-    categoryName: '美食',
-    storeBg: photo('noodles', 'cream', 'stand'),
-    ownerQrcode: '',
-    isOpenAuth: 1,
-    authStatus: 3,
-    failMsg: '',
-    storeMemberCode: 'M10002',
-    operateList: JSON.stringify([
-      { weekList: [0, 1, 2, 3, 4], timeArr: [{ begin: '09:00', end: '21:00' }] },
-      { weekList: [5, 6], timeArr: [{ begin: '10:00', end: '22:00' }] },
-    ]),
-  },
+/** The same for what employees may not do. */
+export const storeOwner: Access<StoreCall> = call => {
+  const given = inStore(call)
+  return given.staff.staffType < 2 ? given : refuse('您没有该操作的权限')
+}
+
+const seeded = (): Store => ({
+  storeId: 501,
+  name: '周记暖食铺',
+  icon: photo('shop', 'lemon', 'face'),
+  mobile: '13800000001',
+  locationName: '环城北路318号',
+  locationAddress: '浙江省杭州市拱墅区武林街道环城北路318号',
+  lat: 30.2741,
+  lng: 120.1551,
+  categoryId: 1,
+  categoryName: '美食',
+  storeBg: photo('noodles', 'cream', 'stand'),
+  ownerQrcode: '',
+  isOpenAuth: 1,
+  authStatus: 3,
+  failMsg: '',
+  storeMemberCode: 'M10002',
+  operateList: JSON.stringify([
+    { weekList: [0, 1, 2, 3, 4], timeArr: [{ begin: '09:00', end: '21:00' }] },
+    { weekList: [5, 6], timeArr: [{ begin: '10:00', end: '22:00' }] },
+  ]),
+})
+
+const staff = (id: number, fullName: string, mobile: string, staffType: number): StoreStaff => ({
+  id,
+  storeId: 501,
+  icon: photo(id % 2 ? 'man' : 'woman', 'sky', 'face'),
+  fullName,
+  mobile,
+  staffType,
 })
 
 export const area: Area = {
-  records: () => ({ stores: stores() }),
+  records: () => ({
+    stores: [seeded()],
+    storeStaff: [
+      staff(1, '周掌柜', '13800000001', 0),
+      staff(2, '沈青', '13911110002', 1),
+      staff(3, '小吴', '13911110003', 2),
+      staff(4, '阿莲', '13911110004', 2),
+    ],
+  }),
   services: [
-    service('mall-portal-api/api/member/center/getMemberStore', signedIn, ({ member, records }) => ({
-      mobile: member.mobile,
-      memberCode: member.memberCode,
-      icon: member.icon,
-      nickName: member.nickName,
-      store: records.stores[member.memberCode] ?? {},
-    })),
+    service('mall-portal-api/api/member/center/getMemberStore', signedIn, ({ member, records }) => {
+      const { mobile, memberCode, icon, nickName } = member
+      const { staff, store } = workplaceOf(records, member) ?? {}
+      return { mobile, memberCode, icon, nickName, staffType: staff?.staffType, store: store ?? {} }
+    }),
     service(
       'mall-portal-api/api/store/updateShareCover',
       storeOwner,

@@ -71,6 +71,9 @@ export function teamOf(records: Pick<DemoRecords, 'teams'>, member: teamMember, 
   return team
 }
 
+export const ownTeams = ({ teams }: DemoRecords, memberCode: string, programme: DemoProgramme) =>
+  teams.filter(team => team.programme === programme && team.joined.some(one => one.memberCode === memberCode))
+
 /** Friends come one after another once an order of the team is paid; all have come when it is being sent. */
 function friendsOf({ orders }: DemoRecords, { id, size, joined }: DemoTeam) {
   const free = size - joined.length

@@ -1,8 +1,7 @@
 import type { transferRecord } from '@/types/wallet'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { couponsOf } from './coupon'
-import { book, exact, held, type Ledger } from './ledger'
-import { assetsOf } from './mine'
+import { assetsOf, book, exact, held, type Ledger } from './ledger'
 
 declare module '../records' {
   interface DemoRecords {

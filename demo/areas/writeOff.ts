@@ -2,6 +2,7 @@ import type { writeOffRecord } from '@/types/order'
 import { received, statusOf, timeText } from '../orders/states'
 import { type Access, type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from './ledger'
+import { counterOf } from './localStore'
 import { findOrder, setState } from './order'
 
 declare module '../records' {
@@ -58,7 +59,10 @@ export const area: Area = {
       handOut(call, orderNo),
     ),
     ...inDomain('STORE_MAIN_DOMAIN', [
-      service('api/clerk/check', clerk, (call, { order_no }: { order_no: string }) => handOut(call, order_no)),
+      service('api/clerk/check', signedIn, (call, { order_no }: { order_no: string }) => {
+        if (!counterOf(call)) refuse('您不是门店核销员')
+        handOut(call, order_no)
+      }),
     ]),
   ],
 }

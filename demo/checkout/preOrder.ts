@@ -3,10 +3,10 @@ import type { checkoutAddress, checkoutCoupon, invoice, preOrder } from '@/types
 import type { orderAddress, orderData } from '@/types/order'
 import { addressesOf, defaultAddressOf } from '../areas/address'
 import { couponsOf } from '../areas/coupon'
-import { book, exact } from '../areas/ledger'
-import { assetsOf } from '../areas/mine'
-import type { DemoProgramme, OrderLine } from '../areas/order'
-import { lineOf } from '../orders/build'
+import { assetsOf, book, exact } from '../areas/ledger'
+import type { LocalStore } from '../areas/localStore'
+import { lineOf, type OrderLine } from '../orders/build'
+import type { DemoProgramme } from '../orders/programmes'
 import { type DemoOrder, timeText } from '../orders/states'
 import type { DemoRecords } from '../records'
 import { type MemberCall, refuse } from '../service'
@@ -64,7 +64,7 @@ const addressOf = (call: MemberCall, id: unknown) =>
 /** Where this pre-order can be picked up. */
 export function pointsOf({ records }: MemberCall): (checkoutAddress & { name: string })[] {
   const open = records.pickupPoints.filter(point => Number(point.isOpen))
-  const operateList = Object.values(records.stores)[0]?.operateList
+  const operateList = records.stores[0]?.operateList
   const place = { province: '浙江省', city: '杭州市', region: '拱墅区', street: '武林街道' }
   return open.map(({ id, name, detailAddress, mobile }) => ({
     ...place,
@@ -155,7 +155,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
     offlineAddress: point ?? null,
     extendInfo: chosen.extendInfo,
     payAmount,
-    ...(isStore && { storeData: storeOf(call) }),
+    ...(isStore && { storeData: storeOf(call, chosen) }),
     itemCacheList: [
       {
         orderItemKey: `${key}-1`,
@@ -181,9 +181,12 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
   }
 }
 
-function storeOf({ records }: MemberCall) {
-  const store = Object.values(records.stores)[0]
-  return { logo_img: store?.icon, name: store?.name }
+/** The local store that sells the goods. */
+function storeOf({ records: { localStores } }: MemberCall, { lines: [line] }: DemoPreOrder) {
+  const isSeller = ({ goods_list }: LocalStore) =>
+    goods_list.some(({ productId }) => productId === line?.goods.productId)
+  const { id, logo_img, name } = localStores.find(isSeller) ?? localStores[0]
+  return { id, logo_img, name }
 }
 
 /** What an order takes over from its pre-order. */

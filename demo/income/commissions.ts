@@ -1,161 +1,212 @@
 import type { commissionInfo, commissionRecord } from '@/types/income'
 import type { orderItem } from '@/types/order'
 import { book, exact, type Ledger } from '../areas/ledger'
-import type { CatalogueGoods } from '../catalogue'
 import type { DemoRecords } from '../records'
 import { type MemberCall, paged } from '../service'
 
-/** Where a member stands with a programme that pays them. */
-interface Standing {
-  state: 'none' | 'review' | 'approved'
-  /** In ms. */
-  since: number
+/** 1 expected, 2 waiting to be settled, 3 settled, 4 failed. */
+export type CommissionState = 1 | 2 | 3 | 4
+
+/** What a programme pays a member for one line of an order. */
+export interface Commission {
+  /** Code of the programme. */
+  programme: string
+  /** Code of the member who earns. */
+  earner: string
+  orderNo: string
+  line: orderItem
+  /** Who bought. */
+  buyer?: { icon?: string; nickName?: string; memberCode?: string; mobile?: string }
+  /** `ratio` percent of `base` make the `award`. */
+  base: number
+  ratio: number
+  award: number
+  /** The asset that is paid in place of money. */
+  asset?: number
+  state: CommissionState
+  /** Which of the programme's own awards it is. */
+  kind: number
+  /** Unix seconds. */
+  createdTime: number
 }
 
 declare module '../records' {
   interface DemoRecords {
-    /** By member code and programme. */
+    /** What members earn, by all programmes, newest first. Cards, totals and ledgers are made of it. */
+    commissions: Commission[]
+    /** Where members stand with programmes that one applies for, by member code and programme. */
     standings: Record<string, Standing>
-    /** Orders on which somebody already earned. */
-    rewarded: Set<string>
   }
 }
 
 /** Percent of an order that goes to whoever brought the buyer in. */
 export const rate = 10
 
-const dateText = (ms: number) => new Date(ms).toLocaleString('sv-SE')
-const daysAgo = (days: number) => dateText(Date.now() - days * 864e5)
+const ledgers = { 1: 'freezeIncome', 2: 'usableIncome', 3: 'withdrawIncome', 4: undefined } as const
 
-/** What the members whom the caller brought in have bought since the demo began. */
-function ordersOfCustomers({ records, member }: MemberCall) {
-  const codes = records.accounts
-    .filter(one => one.recommenderCode === member.memberCode)
-    .map(one => one.member.memberCode)
-  return codes.flatMap(code => records.orders[code] ?? []).filter(order => order.paymentTimeStr)
-}
+/** An asset is there once it is settled. */
+const ledgerOf = ({ state, asset }: Commission): Ledger | undefined =>
+  asset ? (state === 3 ? `asset${asset}` : undefined) : ledgers[state]
 
-/** Commission appears as soon as a customer has paid. */
-export function reward(call: MemberCall) {
-  for (const { orderNo, payAmount } of ordersOfCustomers(call)) {
-    if (call.records.rewarded.has(orderNo)) continue
-    call.records.rewarded.add(orderNo)
-    book(call.records, call.member.memberCode, 'freezeIncome', {
-      tradeTypeName: '分销佣金',
-      tradeDesc: `来自订单 ${orderNo}`,
-      change: exact((Number(payAmount) * rate) / 100),
-    })
-  }
-}
-
-/** By place: where a commission in that state is booked. */
-const ledgers: (Ledger | undefined)[] = [undefined, 'freezeIncome', 'usableIncome', 'withdrawIncome']
-
-/** By place: what a programme calls its commission. */
-export const programmes = ['分销佣金', '团队分红', '区域分红', '招商佣金', '门店招商佣金'] as const
-export type Programme = 0 | 1 | 2 | 3 | 4
-
-export interface Commission extends commissionRecord {
-  line: orderItem
-}
-
-/** What somebody earned by a programme before the demo began, in one state. */
-function earlier(goods: CatalogueGoods[], programme: Programme, state: number): Commission[] {
-  const length = [0, 9, 23, 31, 4][state] ?? 0
-  const from = programme * 5 + state
-  return goods.slice(from, from + length).map((one, index) => {
-    const { productId, productName, albumUrl, salePrice, costPrice, skuStockLst, specsType } = one
-    const buyNum = 1 + (index % 2)
-    const amount = exact(Number(salePrice) * buyNum)
-    return {
-      line: {
-        orderItemId: productId,
-        productId,
-        productName,
-        albumUrl,
-        buyNum,
-        specsType,
-        spData: skuStockLst[0]?.spData ?? '',
-        activityPrice: salePrice,
-        salePrice,
-        costPrice,
-      },
-      order_no: `2026${String(5200000 + programme * 10000 + state * 1000 + index).padStart(10, '0')}`,
-      created_at: daysAgo(index + state * 3),
-      calculate_amount: amount,
-      calculate_ratio: rate,
-      bonus_amount: exact((amount * rate) / 100),
-      income_status: state,
-    }
+/** Moves a commission into the ledger of its state, or out of it. Programmes of stores are paid by the stores. */
+function enter(records: DemoRecords, commission: Commission, step: '收益' | '结算' | '失效', createdTime: number) {
+  const ledger = ledgerOf(commission)
+  if (!ledger || !records.earning.includes(commission.programme)) return
+  book(records, commission.earner, ledger, {
+    tradeTypeName: titleOf(records, commission.programme) + step,
+    tradeDesc: `来自订单 ${commission.orderNo}`,
+    change: step === '收益' ? commission.award : -commission.award,
+    createdTime,
   })
 }
 
-/** Newest first. Sales to new customers count for distribution. */
-export function commissions(call: MemberCall, programme: Programme, state: number): Commission[] {
-  const known = call.member.memberCode === 'M10001' ? earlier(call.records.goods, programme, state) : []
-  if (programme !== 0 || state !== 1) return known
+/** The mall's name of a programme. */
+export const titleOf = ({ platform }: DemoRecords, programme: string) =>
+  platform.authAppLst?.find(({ appCode }) => appCode === programme)?.title ?? programme
 
-  const fresh = ordersOfCustomers(call).flatMap(({ orderNo, orderItemLst, paymentTimeStr = '', payAmount }) =>
-    (orderItemLst ?? []).slice(0, 1).map(
-      (line): Commission => ({
-        line,
-        order_no: orderNo,
-        created_at: paymentTimeStr,
-        calculate_amount: payAmount,
-        calculate_ratio: rate,
-        bonus_amount: exact((Number(payAmount) * rate) / 100),
-        income_status: 1,
-      }),
-    ),
-  )
-  return [...fresh, ...known]
+type Earned = Pick<Commission, 'programme' | 'earner' | 'orderNo' | 'line' | 'base'> & Partial<Commission>
+
+/** A member earns. The programme's pages, the income centre and the ledgers then show it. */
+export function earn(records: DemoRecords, earned: Earned) {
+  const { ratio = rate, base, asset } = earned
+  const award = (base * ratio) / 100
+  const commission: Commission = {
+    ratio,
+    award: asset ? Math.round(award) : exact(award),
+    state: 1,
+    kind: 0,
+    createdTime: Math.floor(Date.now() / 1000),
+    ...earned,
+  }
+  const place = records.commissions.findIndex(({ createdTime }) => createdTime <= commission.createdTime)
+  records.commissions.splice(place < 0 ? records.commissions.length : place, 0, commission)
+  enter(records, commission, '收益', commission.createdTime)
+  return commission
 }
 
-/** Each of those commissions is a movement of its own, so that ledgers, totals and rows agree. */
-export function bookEarlier({ goods, ledgers: all }: DemoRecords) {
-  for (const [state, ledger] of ledgers.entries()) {
-    const earned = ([0, 1, 2] as const).flatMap(programme =>
-      earlier(goods, programme, state).map(row => ({ ...row, programme, time: Date.parse(String(row.created_at)) })),
-    )
-    for (const { programme, order_no, bonus_amount, time } of earned.sort((one, other) => one.time - other.time)) {
-      if (!ledger) continue
-      book({ ledgers: all }, 'M10001', ledger, {
-        tradeTypeName: programmes[programme],
-        tradeDesc: `来自订单 ${order_no}`,
-        change: Number(bonus_amount),
-        createdTime: Math.floor(time / 1000),
+/** Goes on to another state, and in the ledgers with it. */
+export function settle(records: DemoRecords, commission: Commission, state: CommissionState) {
+  if (commission.state === state) return
+  const now = Math.floor(Date.now() / 1000)
+  enter(records, commission, state === 4 ? '失效' : '结算', now)
+  commission.state = state
+  enter(records, commission, '收益', now)
+}
+
+interface Earlier extends Pick<Partial<Commission>, 'ratio' | 'asset'> {
+  /** How many there are in the states 1 to 4. */
+  counts: number[]
+  /** The programme's own awards, which come in turn. */
+  kinds?: number[]
+}
+
+/** What the first demo member has earned by a programme in the weeks before. */
+export function earnEarlier(records: DemoRecords, programme: string, { counts, kinds = [0], ...own }: Earlier) {
+  const { goods, customers } = records
+  const seed = [...programme].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)
+  const now = Math.floor(Date.now() / 1000)
+  for (const [at, count] of counts.entries()) {
+    for (let index = 0; index < count; index += 1) {
+      const one = goods[(seed + at * 31 + index) % goods.length]
+      const buyNum = 1 + (index % 2)
+      earn(records, {
+        ...own,
+        programme,
+        earner: 'M10001',
+        orderNo: `2026${String(seed * 1000 + at * 100 + index).padStart(10, '0')}`,
+        line: {
+          orderItemId: one.productId,
+          productId: one.productId,
+          productName: one.productName,
+          albumUrl: one.albumUrl,
+          buyNum,
+          specsType: one.specsType,
+          spData: one.skuStockLst[0]?.spData ?? '',
+          activityPrice: one.salePrice,
+          salePrice: one.salePrice,
+          costPrice: one.costPrice,
+        },
+        buyer: customers.M10001?.[(seed + index) % customers.M10001.length],
+        base: exact(one.salePrice * buyNum),
+        state: (at + 1) as CommissionState,
+        kind: kinds[index % kinds.length],
+        createdTime: now - (at * 3 + index + 1) * 86400 + seed,
       })
     }
   }
 }
 
-export const commissionPage = (
-  call: MemberCall,
-  programme: Programme,
-  state: number,
-  extra: (row: Commission) => object,
-) =>
-  paged(
-    commissions(call, programme, Number(state)).map(row => ({ ...row, ...extra(row) })),
-    call,
+/** The caller's commissions of a programme, of one state or all. */
+export const commissionsOf = ({ records, member }: MemberCall, programme: string, state?: unknown) =>
+  records.commissions.filter(
+    one =>
+      one.earner === member.memberCode &&
+      one.programme === programme &&
+      (!Number(state) || one.state === Number(state)),
   )
 
-export function totals(call: MemberCall, programme: Programme): Required<commissionInfo> {
-  const sum = (state: number) =>
-    exact(commissions(call, programme, state).reduce((all, one) => all + Number(one.bonus_amount), 0))
+export const awardOf = (commissions: Commission[]) =>
+  exact(commissions.reduce((sum, { award, asset }) => sum + (asset ? 0 : award), 0))
+
+/** What a programme's own pages call its sums. */
+export function totals(call: MemberCall, programme: string): Required<commissionInfo> {
+  const sum = (state: CommissionState) => awardOf(commissionsOf(call, programme, state))
   return { estimate: sum(1), waitSettle: sum(2), settle: sum(3), failSettle: sum(4) }
 }
 
+export const dateText = (seconds: number) => new Date(seconds * 1000).toLocaleString('sv-SE')
+
+/** A page of them in the fields that most programmes use. `extra` adds what the programme names in its own way. */
+export const commissionPage = (
+  call: MemberCall,
+  programme: string,
+  state: unknown,
+  extra: (commission: Commission) => object,
+) =>
+  paged(
+    commissionsOf(call, programme, state).map(
+      (one): commissionRecord => ({
+        order_no: one.orderNo,
+        created_at: dateText(one.createdTime),
+        calculate_amount: one.base,
+        calculate_ratio: one.ratio,
+        bonus_amount: one.award,
+        income_status: one.state,
+        ...extra(one),
+      }),
+    ),
+    call,
+  )
+
+/** Where a member stands with a programme that one applies for. */
+interface Standing {
+  state: 'none' | 'review' | 'approved'
+  /** In ms. */
+  since: number
+  /** What was applied for. */
+  asked?: unknown
+}
+
+interface Applicant {
+  records: Pick<DemoRecords, 'standings'>
+  member: { memberCode: string }
+}
+
 /** The platform looks at applications quickly: half a minute. */
-export function standingOf({ records, member }: MemberCall, programme: string): Standing {
+export function standingOf({ records, member }: Applicant, programme: string): Standing {
   const standing = records.standings[`${member.memberCode}/${programme}`] ?? { state: 'none', since: 0 }
   const isReviewed = standing.state === 'review' && Date.now() - standing.since > 30_000
   return isReviewed ? { ...standing, state: 'approved' } : standing
 }
 
-export function apply({ records, member }: MemberCall, programme: string) {
-  records.standings[`${member.memberCode}/${programme}`] = { state: 'review', since: Date.now() }
+export function apply({ records, member }: MemberCall, programme: string, asked?: unknown) {
+  records.standings[`${member.memberCode}/${programme}`] = { state: 'review', since: Date.now(), asked }
 }
 
-export const isIn = (call: MemberCall, programme: string) => standingOf(call, programme).state === 'approved'
-export const sinceOf = (call: MemberCall, programme: string) => dateText(standingOf(call, programme).since)
+/** The first demo member has been in the programme for three months. */
+export function admitEarlier({ standings }: DemoRecords, programme: string, asked?: unknown) {
+  standings[`M10001/${programme}`] = { state: 'approved', since: Date.now() - 90 * 864e5, asked }
+}
+
+export const isIn = (call: Applicant, programme: string) => standingOf(call, programme).state === 'approved'
+export const sinceOf = (call: MemberCall, programme: string) => dateText(standingOf(call, programme).since / 1000)

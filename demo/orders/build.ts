@@ -71,6 +71,7 @@ export function orderOf(programme: DemoProgramme, id: number, lines: OrderLine[]
     payAmount: sum,
     deliveryType: 2,
     deliveryTypeStr: '快递配送',
+    createdAt,
     createdTimeStr: timeText(createdAt),
     ...(isTeamProgramme(programme) && { extendInfo: JSON.stringify({ activity_id: lines[0]?.goods.productId }) }),
     ...ownOf[programme],

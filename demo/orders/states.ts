@@ -4,6 +4,8 @@ import { type DemoProgramme, isTeamProgramme } from './programmes'
 export interface DemoOrder extends orderData {
   programme: DemoProgramme
   orderFlow: { stateValue: number; stateDesc: string }
+  /** In ms. */
+  createdAt?: number
   /** When it came into its state, in ms. Orders that were there from the start have none and stay as they are. */
   changedAt?: number
 }

@@ -1,4 +1,6 @@
-import { space, styled } from './box'
+import { photo } from '../pictures/photo'
+import type { Way } from '../records'
+import { link, space, styled } from './box'
 import { theme } from './theme'
 
 type Settings = Record<string, unknown>
@@ -323,3 +325,14 @@ export const location = (): Box => [
     { wrap: gutter, box: card },
   ),
 ]
+
+/** What the areas add to a page, as entries of its boxes. */
+export const waysOn = (page: Way['on'], ways: Way[]) =>
+  ways
+    .filter(({ on }) => on === page)
+    .map(({ title, describe = '', picture, path, query }) => ({
+      img: photo(picture, 'cream', 'plain'),
+      title,
+      describe,
+      linkPath: link(path, title, query),
+    }))

@@ -1,3 +1,4 @@
+import type { Way } from '../records'
 import { benefits } from './benefits'
 import { application } from './customForm'
 import { home } from './home'
@@ -7,18 +8,18 @@ import { tabbar } from './tabbar'
 import { theme } from './theme'
 import { ways } from './ways'
 
-/** What the tenant has laid out in the design tool, by template type and id. */
-export const designs = (): Record<string, object | null> =>
+/** What the tenant has laid out in the design tool, by template type and id. Some pages list what the areas add. */
+export const designs = (entries: Way[]): Record<string, object | null> =>
   structuredClone({
     '-1/default': application,
     '-1/apply': application,
-    '1/default': home,
+    '1/default': home(entries),
     '2/default': tabbar,
-    '3/default': mine,
+    '3/default': mine(entries),
     // Goods pages are as the app draws them by itself.
     '6/default': null,
     '7/default': theme,
     '10/benefits': benefits,
     '10/showcase': showcase,
-    '10/ways': ways,
+    '10/ways': ways(entries),
   })

@@ -8,6 +8,7 @@ import { photo } from '../pictures/photo'
 import { svg } from '../pictures/svg'
 import { titleIcon } from '../pictures/tabIcon'
 import type { Thing } from '../pictures/things'
+import type { Way } from '../records'
 import { boxes, link, styled } from './box'
 import {
   type Box,
@@ -21,6 +22,7 @@ import {
   search,
   swiper,
   title,
+  waysOn,
 } from './boxes'
 import { theme } from './theme'
 
@@ -129,7 +131,7 @@ const tabs: Box = [
   ),
 ]
 
-export const home: templateContext = {
+export const home = (added: Way[]): templateContext => ({
   page: boxes([
     [
       'PageBase',
@@ -175,14 +177,15 @@ export const home: templateContext = {
         hotspotArr: [],
       },
     ]),
-    imageNavBox(
-      services.map(([thing, title, describe, path]) => ({
+    imageNavBox([
+      ...services.map(([thing, title, describe, path]) => ({
         img: photo(thing, 'cream', 'plain'),
         title,
         describe,
         linkPath: link(path, title),
       })),
-    ),
+      ...waysOn('home', added),
+    ]),
     title('猜你喜欢', '大家都在回购的日常好物'),
     tabs,
     search('没逛够？搜搜想要的'),
@@ -191,4 +194,4 @@ export const home: templateContext = {
     ),
   ]),
   tabbar: boxes([['PageTabbarBase', { isOpen: true, isUseSystemDefault: true, tabbarTemplateId: '' }]]),
-}
+})

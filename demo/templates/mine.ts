@@ -3,8 +3,9 @@ import type { linkRecord } from '@/types/link'
 import { photo } from '../pictures/photo'
 import { titleIcon } from '../pictures/tabIcon'
 import type { Thing } from '../pictures/things'
+import type { Way } from '../records'
 import { boxes, link, styled } from './box'
-import { type Box, goodsGroup, title } from './boxes'
+import { type Box, goodsGroup, title, waysOn } from './boxes'
 import { glow, goodsIds, ground, ink, light, pale } from './home'
 import { theme } from './theme'
 
@@ -180,21 +181,12 @@ const services: [title: string, thing: Thing, path: linkRecord['path']][] = [
   ['个人设置', 'gear', '/packSub/personalInformation/index'],
 ]
 
-const cells: Box = [
+const cells = (title: string, menus: { title: string; image: string; linkPath: string }[]): Box => [
   'VMineMenuCellBox',
-  styled(
-    'content_default',
-    {
-      title: '我的服务',
-      rowNum: 4,
-      menus: services.map(([title, thing, path]) => ({ title, image: icon(thing), linkPath: link(path, title) })),
-    },
-    menuLook,
-    card,
-  ),
+  styled('content_default', { title, rowNum: 4, menus }, menuLook, card),
 ]
 
-export const mine: templateContext = {
+export const mine = (added: Way[]): templateContext => ({
   page: boxes([
     ['PageBase', { bgColor: ground, topBgImage: light, topBgHeight: 250, pageScrollThreshold: 100, pageShare: {} }],
   ]),
@@ -212,9 +204,16 @@ export const mine: templateContext = {
     assets,
     orders,
     otherOrders,
-    cells,
+    cells(
+      '我的服务',
+      services.map(([title, thing, path]) => ({ title, image: icon(thing), linkPath: link(path, title) })),
+    ),
+    cells(
+      '更多服务',
+      waysOn('mine', added).map(({ img: image, ...way }) => ({ ...way, image })),
+    ),
     title('为你推荐', '和你口味相近的人也在买'),
     goodsGroup(goodsIds(['草莓', '蓝牙', '雾面口红', '小熊', '托特', '龙井']), 'colB'),
   ]),
   tabbar: boxes([['PageTabbarBase', { isOpen: true, isUseSystemDefault: true, tabbarTemplateId: '' }]]),
-}
+})

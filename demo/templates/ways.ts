@@ -1,8 +1,9 @@
 import type { templateContext } from '@/types/design'
 import type { AppPath, linkRecord } from '@/types/link'
 import { createCatalogue } from '../catalogue'
+import type { Way } from '../records'
 import { boxes, link, styled } from './box'
-import { goodsGroup, imageNavBox, title } from './boxes'
+import { goodsGroup, imageNavBox, title, waysOn } from './boxes'
 import { sourcedGoods, teamGoods } from './goodsBoxes'
 
 const { goods } = createCatalogue()
@@ -28,7 +29,7 @@ const entries = (
 })
 
 /** Every way to buy that the mall has. */
-export const ways: templateContext = {
+export const ways = (added: Way[]): templateContext => ({
   page: boxes([['PageBase', { bgColor: '#f7f4f1', pageScrollThreshold: 100 }]]),
   title: boxes([
     [
@@ -43,7 +44,7 @@ export const ways: templateContext = {
     ],
   ]),
   view: boxes([
-    imageNavBox(entries, { colNum: 5, rowNum: 2 }),
+    imageNavBox([...entries, ...waysOn('buy', added)], { colNum: 5, rowNum: 2 }),
     title('一起买更便宜', '拼团、幸运团、角色团'),
     teamGoods('VGoodsGroupBuying', 2, 'content_more'),
     teamGoods('VGoodsLucklyBuying', 1),
@@ -58,4 +59,4 @@ export const ways: templateContext = {
       'colB',
     ),
   ]),
-}
+})

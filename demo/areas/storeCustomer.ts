@@ -1,0 +1,174 @@
+import { photo } from '../pictures/photo'
+import type { DemoRecords } from '../records'
+import { type Area, type MemberCall, paged, refuse, service } from '../service'
+import { book, exact, held, type Movement } from './ledger'
+import { inStore } from './store'
+
+/** Somebody who buys at a member's own store. Whoever has an account is known by its mobile. */
+export interface StoreCustomer {
+  id: number
+  storeId: number
+  mobile: string
+  nickName: string
+  icon: string
+  /** 0 unknown, 1 male, 2 female. */
+  gender: number
+  birthday: string
+  remark: string
+  isStarMark: number
+  /** Unix seconds. */
+  createdTime: number
+}
+
+declare module '../records' {
+  interface DemoRecords {
+    /** Newest first. */
+    storeCustomers: StoreCustomer[]
+  }
+}
+
+/** Whose ledgers a customer's stored value is in. */
+export const purseOf = ({ id }: StoreCustomer) => `customer${id}`
+
+export const findCustomer = (
+  { storeCustomers }: DemoRecords,
+  storeId: number,
+  by: { id?: unknown; mobile?: unknown },
+) =>
+  storeCustomers.find(
+    one => one.storeId === storeId && (by.id ? String(one.id) === String(by.id) : one.mobile === by.mobile),
+  )
+
+/** The member as a customer of the store, from the first time on. */
+export function customerOf(records: DemoRecords, storeId: number, { mobile = '', nickName = '', icon = '' }: Person) {
+  return findCustomer(records, storeId, { mobile }) ?? addCustomer(records, storeId, { mobile, nickName, icon })
+}
+type Person = Partial<Pick<MemberCall['member'], 'mobile' | 'nickName' | 'icon'>>
+
+export function addCustomer(records: DemoRecords, storeId: number, own: Partial<StoreCustomer>) {
+  const id = Math.max(7000, ...records.storeCustomers.map(one => one.id)) + 1
+  const unknown = { mobile: '', nickName: '', icon: '', gender: 0, birthday: '', remark: '', isStarMark: 0 }
+  const customer: StoreCustomer = { ...unknown, createdTime: Math.floor(Date.now() / 1000), ...own, id, storeId }
+  records.storeCustomers.unshift(customer)
+  return customer
+}
+
+/** What a customer has paid in at the store, and what the store gave on top. */
+export function storedValueOf(records: DemoRecords, customer: StoreCustomer) {
+  const usableAmount = held(records, purseOf(customer), 'value')
+  const giveAmount = held(records, purseOf(customer), 'gift')
+  const { id: storeMemberId, mobile, nickName } = customer
+  return { storeMemberId, mobile, nickName, usableAmount, giveAmount, rechargeAmount: exact(usableAmount - giveAmount) }
+}
+
+type Reason = Pick<Movement, 'tradeTypeName'> & Partial<Movement>
+
+/** Adds to the stored value, or takes back with amounts below 0. */
+export function changeValue(
+  records: DemoRecords,
+  customer: StoreCustomer,
+  recharge: number,
+  give: number,
+  why: Reason,
+) {
+  book(records, purseOf(customer), 'value', { ...why, change: recharge + give })
+  if (give) book(records, purseOf(customer), 'gift', { ...why, change: give })
+}
+
+/** Pays with stored value: first with what was paid in. */
+export function spendValue(records: DemoRecords, customer: StoreCustomer, amount: number, why: Reason) {
+  const give = Math.max(0, exact(amount - storedValueOf(records, customer).rechargeAmount))
+  changeValue(records, customer, give - amount, -give, why)
+}
+
+const names = ['阿橘', '南风', '小鹿', '老陈', '糖糖妈妈', '青禾', '', '一颗柠檬', '北北', '周末去爬山', '桃子', '阿喵']
+const remarks = ['', '', '不吃香菜', '', '办公室订餐，周五结账', '']
+
+function seeded(): StoreCustomer[] {
+  const now = Math.floor(Date.now() / 1000)
+  const regular: Partial<StoreCustomer> = {
+    mobile: '13800000000',
+    nickName: '林小满',
+    icon: photo('woman', 'peach', 'face'),
+    gender: 2,
+    birthday: '1992-3-4',
+    remark: '少辣，常点牛肉面',
+    isStarMark: 1,
+  }
+  return Array.from({ length: 26 }, (_, index) => ({
+    id: 7026 - index,
+    storeId: 501,
+    mobile: `137${String(20003000 + index * 6151)}`,
+    nickName: names[index % names.length] ?? '',
+    icon: photo((['woman', 'man', 'girl', 'person'] as const)[index % 4] ?? 'person', 'mint', 'face'),
+    gender: index % 3,
+    birthday: index % 4 ? '' : `19${80 + index}-${1 + (index % 12)}-18`,
+    remark: remarks[index % remarks.length] ?? '',
+    isStarMark: index % 7 ? 0 : 1,
+    createdTime: now - (index + 1) * 5 * 86400,
+    ...(index === 3 && regular),
+  }))
+}
+
+/** What the store sorts its customers by. */
+const labels: Record<string, (records: DemoRecords, customer: StoreCustomer) => boolean> = {
+  全部: () => true,
+  星标客户: (_, { isStarMark }) => isStarMark === 1,
+  储值客户: (records, customer) => held(records, purseOf(customer), 'value') > 0,
+  新客户: (_, { createdTime }) => createdTime > Date.now() / 1000 - 30 * 86400,
+}
+const labelNames = Object.keys(labels)
+
+/** A customer as the merchant sees them. */
+function shown(records: DemoRecords, customer: StoreCustomer) {
+  const memberLabelList = labelNames
+    .slice(2)
+    .filter(name => labels[name]?.(records, customer))
+    .map(labelName => ({ labelName }))
+  return { ...customer, memberLabelList }
+}
+
+const matching = ({ storeCustomers }: DemoRecords, storeId: number, keyword = '') =>
+  storeCustomers.filter(
+    one => one.storeId === storeId && (!keyword || one.nickName.includes(keyword) || one.mobile === keyword),
+  )
+
+interface Asked {
+  id?: unknown
+  mobile?: string
+  keyword?: string
+  labelId?: unknown
+}
+
+const base = 'mall-portal-api/api/store/member/'
+
+export const area: Area = {
+  records: () => ({ storeCustomers: seeded() }),
+  services: [
+    service(`${base}getStoreLabelList`, inStore, ({ records, store }, { keyword }: Asked) =>
+      labelNames.map((labelName, id) => ({
+        id,
+        labelName,
+        memberCount: matching(records, store.storeId, keyword).filter(one => labels[labelName]?.(records, one)).length,
+      })),
+    ),
+    service(`${base}list`, inStore, (call, { keyword, labelId }: Asked) => {
+      const { records, store } = call
+      const fits = labels[labelNames[Number(labelId)] ?? '全部']
+      const rows = matching(records, store.storeId, keyword).filter(one => fits?.(records, one))
+      return paged(
+        rows.map(one => shown(records, one)),
+        call,
+      )
+    }),
+    service(`${base}getItem`, inStore, ({ records, store }, asked: Asked) => {
+      const customer = findCustomer(records, store.storeId, asked) ?? refuse('客户不存在')
+      return {
+        ...shown(records, customer),
+        memberMoney: storedValueOf(records, customer),
+        memberCardNum: 0,
+        memberConsume: { totalCount: records.storeOrders.filter(one => one.customerId === customer.id).length },
+      }
+    }),
+  ],
+}

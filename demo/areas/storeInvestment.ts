@@ -1,0 +1,95 @@
+import {
+  admitEarlier,
+  apply,
+  commissionPage,
+  earnEarlier,
+  rate,
+  sinceOf,
+  standingOf,
+  totals,
+} from '../income/commissions'
+import { photo } from '../pictures/photo'
+import { type Area, inBase, inDomain, type MemberCall, paged, service, signedIn } from '../service'
+import { keep } from './customForm'
+
+const investment = inBase('api/merchant/')
+
+function applyWithForm(call: MemberCall, { form_data }: { form_data: string }) {
+  apply(call, 'o2o-store')
+  return keep(call, 'apply', form_data)
+}
+
+/** The local stores that the member brought in. */
+const broughtIn = ({ member }: MemberCall) =>
+  member.memberCode === 'M10001'
+    ? ['周记暖食铺', '青禾花店', '山野书店', '小满咖啡'].map((name, index) => ({
+        bg_img: photo('shop', index % 2 ? 'mint' : 'lemon', 'face'),
+        name,
+        manage: ['周掌柜', '青青', '阿山', '小满'][index],
+        mobile: `1380000000${index + 1}`,
+        province: '浙江省',
+        city: '杭州市',
+        district: '西湖区',
+        address: `文三路 ${index * 20 + 8} 号`,
+        status: index === 3 ? 0 : 1,
+      }))
+    : []
+
+export const area: Area = {
+  ways: [{ on: 'mine', title: '门店招商', picture: 'house', path: '/packIncome/storeInvestment/index' }],
+  seed(records) {
+    admitEarlier(records, 'o2o-store')
+    earnEarlier(records, 'o2o-store', { counts: [3, 7, 21, 2] })
+  },
+  services: inDomain('STORE_MAIN_DOMAIN', [
+    investment('config', () => ({
+      information_status: 1,
+      form_id: 'apply',
+      merchant_condition: 1,
+      default_bg: '',
+      agreement_show: 1,
+      agreement: '邀请门店入驻，即可长期获得门店订单的招商佣金。',
+      share_bg: photo('shop', 'lemon'),
+    })),
+    investment('info', call => {
+      const { state } = standingOf(call, 'o2o-store')
+      return {
+        audit_status: { none: -1, review: 0, approved: 1 }[state],
+        become: 0,
+        remark: '',
+        member_info: call.member,
+        bonus_rate: rate,
+        audit_time: sinceOf(call, 'o2o-store'),
+      }
+    }),
+    investment('add', applyWithForm),
+    investment('save', applyWithForm),
+    service('/api/merchant/commission', signedIn, call => totals(call, 'o2o-store')),
+    investment('commissionDetail', (call, { income_status }: { income_status: number }) =>
+      commissionPage(call, 'o2o-store', income_status, ({ line }) => ({
+        bonus_rate: rate,
+        orders_list: [
+          {
+            album_url: line.albumUrl,
+            goods_name: line.productName,
+            buy_num: line.buyNum,
+            pay_amount: line.activityPrice,
+            sale_price: line.salePrice,
+            promotion_amount: line.costPrice,
+          },
+        ],
+      })),
+    ),
+    investment('static', call => {
+      const all = broughtIn(call)
+      const pass = all.filter(({ status }) => status).length
+      return { pass, pend: all.length - pass }
+    }),
+    investment('storeList', (call, { search = '' }: { search?: string }) =>
+      paged(
+        broughtIn(call).filter(({ mobile }) => mobile.includes(search)),
+        call,
+      ),
+    ),
+  ]),
+}

@@ -1,0 +1,232 @@
+import { timeText } from '../orders/states'
+import type { DemoRecords } from '../records'
+import { type Area, type Call, paged, refuse, service, signedIn } from '../service'
+import { book, entryOf, exact, held, ledgerPage } from './ledger'
+import { inStore } from './store'
+import { changeValue, customerOf, type StoreCustomer, spendValue } from './storeCustomer'
+
+/** What a store sells in the app. */
+export type StoreSale =
+  | 'W_STORE_CASHIER_ORDER'
+  | 'W_STORE_CARD_ORDER'
+  | 'W_STORE_RECHARGE_ORDER'
+  | 'W_STORE_BLIND_BOX_ORDER_CREATE'
+  | 'W_STORE_BLIND_BOX_ORDER_OPEN'
+
+const states = { 1: '待付款', 2: '进行中', 5: '已完成', 6: '已取消' }
+
+export interface StoreOrder {
+  orderNo: string
+  storeId: number
+  customerId: number
+  extendInfo: StoreSale
+  orderStatus: keyof typeof states
+  totalAmount: number
+  /** What was taken off, by what gave it. */
+  detailLst: { appName: string; promotionAmount: number }[]
+  /** Of a recharge: what the store gives on top. */
+  giveAmount?: number
+  /** 1 at the counter, 2 with the balance, 3 by WeChat. */
+  payType?: number
+  /** In ms. */
+  createdAt: number
+  paidAt?: number
+  cancelledAt?: number
+}
+
+declare module '../records' {
+  interface DemoRecords {
+    /** Newest first. */
+    storeOrders: StoreOrder[]
+  }
+}
+
+/** Whose ledgers a store's money is in. */
+export const tillOf = (storeId: number) => `store${storeId}`
+
+const payAmountOf = ({ totalAmount, detailLst }: StoreOrder) =>
+  exact(detailLst.reduce((rest, { promotionAmount }) => rest - promotionAmount, totalAmount))
+
+type Sold = Pick<StoreOrder, 'extendInfo' | 'totalAmount'> & Partial<StoreOrder>
+
+/** A customer buys. The order is still to be paid. */
+export function addStoreOrder(records: DemoRecords, { id, storeId }: StoreCustomer, sold: Sold) {
+  const { createdAt = Date.now() } = sold
+  const orderNo = `MD${createdAt}${String(records.storeOrders.length % 100).padStart(2, '0')}`
+  const order: StoreOrder = { orderNo, storeId, customerId: id, orderStatus: 1, detailLst: [], createdAt, ...sold }
+  records.storeOrders.unshift(order)
+  return order
+}
+
+/** The order is paid, and done unless something is still to be given for it. Its money is the store's once it is done. */
+export function payStoreOrder(
+  records: DemoRecords,
+  order: StoreOrder,
+  payType: number,
+  isDone = true,
+  at = Date.now(),
+) {
+  if (order.orderStatus !== 1) refuse('订单已支付或已取消')
+  Object.assign(order, { payType, paidAt: at, orderStatus: 2 })
+  if (isDone) finishStoreOrder(records, order, at)
+}
+
+const titles: Record<StoreSale, string> = {
+  W_STORE_CASHIER_ORDER: '扫码收款',
+  W_STORE_CARD_ORDER: '次卡销售',
+  W_STORE_RECHARGE_ORDER: '会员储值',
+  W_STORE_BLIND_BOX_ORDER_CREATE: '盲盒活动',
+  W_STORE_BLIND_BOX_ORDER_OPEN: '开启盲盒',
+}
+
+export function finishStoreOrder(records: DemoRecords, order: StoreOrder, at = Date.now()) {
+  const why = {
+    tradeTypeName: titles[order.extendInfo],
+    tradeDesc: `订单 ${order.orderNo}`,
+    createdTime: Math.floor(at / 1000),
+  }
+  order.orderStatus = 5
+  book(records, tillOf(order.storeId), 'money', { ...why, change: payAmountOf(order) })
+  const customer = records.storeCustomers.find(({ id }) => id === order.customerId)
+  if (customer && order.extendInfo === 'W_STORE_RECHARGE_ORDER') {
+    changeValue(records, customer, order.totalAmount, order.giveAmount ?? 0, { ...why, tradeTypeName: '充值' })
+  }
+}
+
+/** Two months at the store, oldest first: most pay at the counter, some recharge and eat from that later. */
+function seed(records: DemoRecords) {
+  const { storeCustomers } = records
+  for (let ago = 72; ago > 0; ago -= 1) {
+    const createdAt = Date.now() - ago * 19 * 36e5
+    const customer = storeCustomers[(ago * 5) % storeCustomers.length]
+    const why = { tradeTypeName: '到店消费', tradeDesc: '到店用餐', createdTime: Math.floor(createdAt / 1000) }
+    if (ago % 9 === 4) {
+      const totalAmount = ago % 2 ? 200 : 500
+      const sold = {
+        extendInfo: 'W_STORE_RECHARGE_ORDER' as const,
+        totalAmount,
+        giveAmount: totalAmount / 10,
+        createdAt,
+      }
+      payStoreOrder(records, addStoreOrder(records, customer, sold), 3, true, createdAt + 3e4)
+      spendValue(records, customer, 38 + ago / 2, { ...why, createdTime: why.createdTime + 7200 })
+      continue
+    }
+    const isCard = ago % 11 === 3
+    const order = addStoreOrder(records, customer, {
+      extendInfo: isCard ? 'W_STORE_CARD_ORDER' : 'W_STORE_CASHIER_ORDER',
+      totalAmount: isCard ? 99 : exact(18 + ((ago * 37) % 90) + (ago % 4) / 4),
+      detailLst: ago % 6 ? [] : [{ appName: '会员折扣', promotionAmount: 3 }],
+      createdAt,
+    })
+    if (ago % 13 === 5) Object.assign(order, { orderStatus: 6, cancelledAt: createdAt + 18e5 })
+    else if (ago > 2) payStoreOrder(records, order, ago % 3 ? 3 : 2, !isCard || ago > 20, createdAt + 2e4)
+    // Unpaid since a few minutes.
+    else order.createdAt = Date.now() - ago * 2e5
+  }
+}
+
+/** How long an order may stay unpaid, in ms. */
+const patience = 18e5
+
+/** An order as both sides see it. */
+function shown({ records }: Call, order: StoreOrder) {
+  const { giveAmount: _, createdAt, paidAt, cancelledAt, ...fields } = order
+  const customer = records.storeCustomers.find(({ id }) => id === order.customerId)
+  const store = records.stores.find(({ storeId }) => storeId === order.storeId)
+  return {
+    ...fields,
+    storeName: store?.name,
+    storeIcon: store?.icon,
+    storeMobile: store?.mobile,
+    orderFlow: { stateDesc: states[order.orderStatus] },
+    orderType: order.extendInfo === 'W_STORE_RECHARGE_ORDER' ? 2 : 1,
+    payAmount: payAmountOf(order),
+    promotionAmount: exact(order.totalAmount - payAmountOf(order)),
+    nickName: customer?.nickName,
+    icon: customer?.icon,
+    mobile: customer?.mobile,
+    createdTimeStr: timeText(createdAt),
+    paymentTimeStr: paidAt && timeText(paidAt),
+    cancelTimeStr: cancelledAt && timeText(cancelledAt),
+  }
+}
+
+interface Asked {
+  orderNo?: string
+  /** The tabs: 0 all, 1 to be paid, 2 under way, 3 done. */
+  orderStatus?: unknown
+  nickName?: string
+  mobile?: string
+}
+
+const inTab = (tab: unknown) => {
+  const wanted = [undefined, 1, 2, 5][Number(tab) || 0]
+  return ({ orderStatus }: StoreOrder) => !wanted || orderStatus === wanted
+}
+
+const find = ({ storeOrders }: DemoRecords, orderNo: unknown) =>
+  storeOrders.find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
+
+export const area: Area = {
+  records: () => ({ storeOrders: [] }),
+  seed,
+  follow({ storeOrders }) {
+    for (const order of storeOrders) {
+      const closesAt = order.createdAt + patience
+      if (order.orderStatus === 1 && closesAt < Date.now()) {
+        Object.assign(order, { orderStatus: 6, cancelledAt: closesAt })
+      }
+    }
+  },
+  services: [
+    service('mall-portal-api/api/store/order/list', inStore, (call, asked: Asked) => {
+      const has = (field: unknown, text = '') => String(field ?? '').includes(text)
+      const rows = call.records.storeOrders
+        .filter(({ storeId }) => storeId === call.store.storeId)
+        .filter(inTab(asked.orderStatus))
+        .map(order => shown(call, order))
+        .filter(one => has(one.orderNo, asked.orderNo) && has(one.nickName, asked.nickName))
+      return paged(
+        rows.filter(({ mobile }) => !asked.mobile || mobile === asked.mobile),
+        call,
+      )
+    }),
+    service('mall-portal-api/api/store/order/getItem', inStore, (call, { orderNo }: Asked) => {
+      const order = find(call.records, orderNo)
+      if (order.storeId !== call.store.storeId) refuse('订单不存在')
+      const orderAutoCloseTime = order.orderStatus === 1 ? Math.floor((order.createdAt + patience) / 1000) : undefined
+      return { ...shown(call, order), orderAutoCloseTime }
+    }),
+    service('mall-portal-api/api/store/money/getStoreMoney', inStore, ({ records, store: { storeId } }) => ({
+      usableAmount: held(records, tillOf(storeId), 'money'),
+      freezeAmount: 0,
+      settledAmount: exact(
+        records.storeOrders
+          .filter(one => one.storeId === storeId && one.orderStatus === 2)
+          .reduce((sum, one) => sum + payAmountOf(one), 0),
+      ),
+    })),
+    service('mall-portal-api/api/store/money-record/list', inStore, call =>
+      ledgerPage(call, tillOf(call.store.storeId), 'money', entryOf('changeAmount', 'usableAmount')),
+    ),
+    // The customer's side: what the member bought at all stores.
+    service('mall-portal-api/api/member/store/order/list', signedIn, (call, { orderStatus }: Asked) => {
+      const { records, member } = call
+      const own = records.storeCustomers.filter(({ mobile }) => mobile && mobile === member.mobile).map(({ id }) => id)
+      return paged(
+        records.storeOrders
+          .filter(({ customerId }) => own.includes(customerId))
+          .filter(inTab(orderStatus))
+          .map(order => shown(call, order)),
+        call,
+      )
+    }),
+    service('mall-portal-api/api/member/store/order/getItem', signedIn, (call, { orderNo }: Asked) => {
+      const order = find(call.records, orderNo)
+      if (customerOf(call.records, order.storeId, call.member).id !== order.customerId) refuse('订单不存在')
+      const left = Math.floor((order.createdAt + patience - Date.now()) / 1000)
+      return { ...shown(call, order), orderAutoCloseTime: order.orderStatus === 1 ? left : undefined }
+    }),
+  ],
+}
