@@ -19,6 +19,8 @@ export interface rightsInfo {
   orderItemLst?: orderItem[]
   eventList?: orderEvent[]
   omsOrderRightsFlow?: { stateDesc?: string }
+  /** Of a request that was refused. */
+  refuseReason?: string
 }
 
 /** What a member may ask for on a goods line: 1 the money back, 2 for goods that go back. */

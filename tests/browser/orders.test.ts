@@ -43,6 +43,33 @@ it('asks for a refund with a picture that is still uploading, then sends the goo
   await top.getByText('ZT123456').waitFor()
 })
 
+it('shows what became of an order when the answer comes after a step back, or never', async () => {
+  const { page, top, tap, goTo } = await openOrder('packOrder/mergeList/index?status=3')
+  const cards = top.locator('.card')
+  await expect.poll(() => cards.count()).toBe(2)
+  await top.getByText('订单编号：20260000008996').tap()
+  await top.getByText('消费明细').waitFor()
+  await tap('确认收货')
+  await page.route('**/confirmReceipt*', async call => {
+    await new Promise(resolve => setTimeout(resolve, 800))
+    await call.continue()
+  })
+  await page.getByRole('button', { name: '确定' }).tap()
+  await page.goBack()
+  await expect.poll(() => cards.count()).toBe(1)
+
+  await goTo('#/packOrder/mergeList/index?status=4')
+  await expect.poll(() => cards.count()).toBe(4)
+  await tap('去评价')
+  await page.route('**/commentOrder*', async call => {
+    await call.fetch()
+    await call.abort()
+  })
+  await top.getByRole('button', { name: '提交' }).tap()
+  await page.getByText('提交成功').waitFor()
+  await expect.poll(() => cards.count()).toBe(3)
+})
+
 it('comments an order once, back to a list that knows it', async () => {
   const { top, tap, route, records } = await openOrder('packOrder/mergeList/index?status=4')
   const cards = top.locator('.card')

@@ -1,5 +1,6 @@
 import { $vFN } from '@/libs/facade'
 import { readJson } from '@/libs/json'
+import { isUnanswered } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
 import { storage } from '@/libs/storage'
 import type { pageLink } from '@/types/link'
@@ -94,6 +95,8 @@ export function useOrderActions({ isDetail, changed }: { isDetail?: boolean; cha
         question,
         request: { url: `mall-portal-api/api/member/${service}`, data: { [key]: record[key] } },
         done: finish,
+        // Without an answer it may have been done all the same: the record itself tells.
+        refused: answer => isUnanswered(answer) && finish(),
         success,
         leaveAfter: leaves && isDetail ? 1000 : undefined,
       })

@@ -81,6 +81,25 @@ it.each([
   vi.useRealTimers()
 })
 
+it('reads an order again after a call without an answer, which may have been obeyed', async () => {
+  const changed = vi.fn()
+  const { self: act } = onPage(() => useOrderActions({ changed }))
+  const confirm = async () => {
+    const done = act('C_CANCEL', { orderNo: 'A1' }, 'shop')
+    await vi.waitFor(() => notices.questions[0]?.answer(true))
+    await done
+  }
+
+  post.mockResolvedValue({ _ok: false, _failType: true, message: '订单已发货' })
+  await confirm()
+  expect(changed).not.toHaveBeenCalled()
+
+  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+  await confirm()
+  expect(changed).toHaveBeenCalledOnce()
+  expect(storage.get('orderUpdateList')).toBe(true)
+})
+
 const draw = (order: Partial<orderData>) =>
   mount(OrderSheet, { props: { order: order as orderData, isRightStatus: true }, global: { mocks: { $vFN } } })
 

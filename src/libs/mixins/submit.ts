@@ -1,8 +1,9 @@
 import { readonly, ref } from 'vue'
 import { hideLoading, type ModalOptions, showLoading, showModal, showToast, type ToastOptions } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
+import { showAnew } from '@/runtime/stack'
 import type { requestOptions, responseEnvelope } from '../http/types'
-import { type Refusal, sendFor, tellFailure } from './request'
+import { isUnanswered, type Refusal, sendFor, tellFailure } from './request'
 
 export interface Submission<Data> {
   /** What is missing or wrong, as the member reads it. Nothing is sent then. */
@@ -64,13 +65,18 @@ export function useSubmit() {
     const answer = await send(given)
     // The client tells of refusals, but not always that no answer came.
     if (answer?._failType === 'SystemError') tellFailure(answer)
+    const isLeft = !page.isTop()
     if (!answer?._ok) {
-      if (answer) await refused?.(answer)
+      const following = answer && refused?.(answer)
+      if (isLeft && answer && isUnanswered(answer)) showAnew()
+      await following
       return false
     }
 
     // The toast comes second: a loading indicator of what follows would take its place.
     const following = done?.(answer.data)
+    // The page that shows now was read before the change.
+    if (isLeft) showAnew()
     const isLast = leaveAfter !== undefined
     const title = success === true ? answer.message : success
     if (title) showToast(typeof title === 'string' ? { title, mask: isLast } : title)
