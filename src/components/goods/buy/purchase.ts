@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { $vFN } from '@/libs/facade'
 import { tellFailure } from '@/libs/mixins/request'
-import { useSubmit } from '@/libs/mixins/submit'
+import { type Submission, useSubmit } from '@/libs/mixins/submit'
 import { isOn } from '@/libs/utils/values'
 import { showToast } from '@/runtime/notices'
 import type { buyOption, goodsDetail, selectSkuInfo } from '@/types/goods'
@@ -29,6 +29,8 @@ export function usePurchase(programme: () => SaleProgramme) {
   const goods = shallowRef<goodsDetail>()
   const choice = shallowRef<selectSkuInfo>()
   const { isBusy, submit } = useSubmit()
+  /** Names the button that was tapped last. */
+  const tapped = ref('')
   let newest = 0
 
   return {
@@ -38,6 +40,13 @@ export function usePurchase(programme: () => SaleProgramme) {
     choice,
     isBusy,
     submit,
+
+    /** For a sheet with two buttons: the tapped one turns. */
+    submitBy<Data>(button: string, given: Submission<Data>) {
+      tapped.value = button
+      return submit(given)
+    },
+    turns: (button: string) => isBusy.value && tapped.value === button,
 
     /** What the service answers. Nothing opens without it, and the member is told why. */
     async load(given: PurchaseRequest): Promise<unknown> {
