@@ -44,8 +44,7 @@ function askForMember() {
 async function askForStart() {
   const platform = await ask<platformConfig>('mall-portal-api/api/login/getPlatform', {})
   if (!platform) return
-  // Merchant pages ask for their store instead.
-  if (token && !route.startsWith('store-')) askForMember()
+  if (token) askForMember()
   if (!platform.ossDomain) return
 
   const { tabbar, theme, home } = designTemplateType

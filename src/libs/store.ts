@@ -19,7 +19,7 @@ export interface State {
   styleProperty: string
   pageScrollData: object
   invoiceInfo: null
-  /** Null while nobody is logged in. */
+  /** Null while nobody is logged in. Empty for a member of whom nothing is known, since the platform keeps silent. */
   userInfo: userInfo | null
   /** Contact of a self-pick-up order. */
   selfDeliveryContact: { name: string; mobile: string }

@@ -104,7 +104,33 @@ it('leads from the prompt to the login and back to the page', async () => {
   await expect.poll(route).toBe('dev/noData/index?from=购物车')
 })
 
-it('leaves the login page though the page that asked can’t open, and asks for no consent where none is wanted', async () => {
+it('opens over a form when the login lapses as it is saved, and what was typed is still there afterwards', async () => {
+  const { page, route, records, type, agree, logIn, top } = await openLogin()
+  const save = () => top.getByRole('button', { name: '提交' }).tap()
+  await page.route('**/getTreaty', call => call.abort(), { times: 1 })
+  await page.evaluate(() => localStorage.setItem('historyRedirectInfo', '"/packSub/updateNickName/index"'))
+  await page.reload()
+  await top.getByText('重新加载').tap()
+  await agree()
+  await type('请输入手机号', '13800000000')
+  await type('请输入密码', '123456')
+  await logIn()
+  await type('请输入昵称', '大满')
+  records.logins.clear()
+  await save()
+
+  await expect.poll(route).toBe('packSub/login/index')
+  await agree()
+  await type('请输入手机号', '13800000000')
+  await type('请输入密码', '123456')
+  await logIn()
+  await expect.poll(route).toBe('packSub/updateNickName/index')
+  expect(await top.getByPlaceholder('请输入昵称').inputValue()).toBe('大满')
+  await save()
+  await page.getByText('修改成功').waitFor()
+})
+
+it('goes on to the page that asked though the member can’t be read, and asks for no consent where none is wanted', async () => {
   const { page, route, records, goTo, top, type, logIn, toast } = await openLogin()
   Object.assign(records.treaty, { isOpenTreaty: 0 })
   await goTo('#/dev/noData/index')
@@ -117,7 +143,7 @@ it('leaves the login page though the page that asked can’t open, and asks for 
   await logIn()
 
   await toast('登录成功')
-  await expect.poll(route).toBe('dev/noData/index')
+  await expect.poll(route).toBe('dev/home/index')
   await page.waitForTimeout(300)
   expect(await top.getByText('您还没有登录').isVisible()).toBe(false)
 })

@@ -41,7 +41,7 @@ it('leaves the place of a picture empty that the platform doesn’t have', async
 
 it('hides the last member’s things once the server refuses their login', async () => {
   const { records, top, beside } = await openTab('#/pages/mine/index', 'M10001')
-  await top.getByText('林小满').waitFor()
+  await expect.poll(() => beside('余额')).toContain('328')
 
   records.logins.clear()
   await top.getByText('分类', { exact: true }).tap()
@@ -50,6 +50,23 @@ it('hides the last member’s things once the server refuses their login', async
 
   await top.getByText('您还没有登录').waitFor()
   await expect.poll(() => beside('余额')).not.toContain('328')
+})
+
+it('keeps a member logged in whom a troubled platform can’t check', async () => {
+  const { page, top, goTo, route } = await openTab('#/dev/home/index', 'M10001')
+  const trouble = { status: 503, json: { code: '401', message: '请重新登录' } }
+  await page.route('**/member/**', call => call.fulfill(trouble))
+  await page.goto('about:blank')
+  await goTo('#/pages/mine/index')
+  await top.getByLabel('个人信息').waitFor()
+  expect(await top.getByText('登录/注册').count()).toBe(0)
+  expect(await route()).toBe('pages/mine/index')
+
+  await page.unroute('**/member/**')
+  await top.getByText('分类', { exact: true }).tap()
+  await top.getByText('商品分类').waitFor()
+  await top.getByText('我的', { exact: true }).tap()
+  await top.getByText('林小满').waitFor()
 })
 
 it('goes on with whoever logs in or out in another window', async () => {

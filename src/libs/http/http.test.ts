@@ -90,6 +90,12 @@ describe('the member client', () => {
   >([
     ['success', { code: 200, data: 1, extra: 2 }, {}, { _ok: true, data: 1, extra: 2 }],
     [
+      'a list with empty rows',
+      { code: 200, data: { list: [null, { tags: ['a', null], note: null }, null] } },
+      {},
+      { data: { list: [{ tags: ['a'], note: null }] } },
+    ],
+    [
       'a refusal',
       { code: '500', message: '库存不足' },
       {},
@@ -100,7 +106,12 @@ describe('the member client', () => {
     ['a closed channel', { code: 403 }, { isErrorAlert: false }, { _failType: 'NotOpenedChannel' }, '未开通的渠道'],
     ['a silent 501', { code: '501', message: '已下架' }, { isErrorAlert: false }, { _failMessage: '已下架' }],
     ['a broken service', { code: '200', status: 502 }, {}, serviceFailure, '系统异常 500'],
-    ['a status nobody reads', { code: '200', status: 502 }, { isErrorHandle: false }, { _ok: true }],
+    [
+      'a status left to the caller',
+      { code: '200', status: 502 },
+      { isErrorHandle: false },
+      { _ok: true, _status: 502 },
+    ],
     ['a code nobody reads', { code: '401' }, { isErrorHandle: false }, serviceFailure, '系统异常 500'],
     ['plain text', '<html>', {}, { _ok: false, _failType: true, strContent: '<html>' }, '未知服务错误'],
     ['JSON that is no record', 'null', {}, { _ok: false, strContent: 'null' }, '未知服务错误'],
@@ -242,15 +253,26 @@ describe('the merchant client', () => {
   const client = () => createMerchantHttp(aSide<MerchantFacade>({ Tools: tools }))
 
   it("carries the store's identity, but not on calls made for the member", async () => {
-    await client().post({ url: 'a', data: { storeId: 'mine' }, updateStoreInfo: true })
+    await client().post({ url: 'a', data: { storeId: 'mine' } })
     expect(sent().header).toMatchObject({ w_store_id: '8', authorization: 'Bearer fresh' })
     expect(sent().body).toEqual({ storeId: 8, platformId: '1001', channelType: 'H5' })
-    expect(tools.clearStoreInfoStorage).toHaveBeenCalledTimes(1)
 
     await client().post({ url: 'a', statusMode: 'user' })
     expect(sent(1).header).not.toHaveProperty('w_store_id')
     expect(sent(1).body).not.toHaveProperty('storeId')
-    expect(tools.clearStoreInfoStorage).toHaveBeenCalledTimes(1)
+  })
+
+  it("forgets the store's record before a call that changes it, and again after it", async () => {
+    const order: string[] = []
+    tools.clearStoreInfoStorage.mockImplementation(() => order.push('forgotten'))
+    fetched.mockImplementation(async () => {
+      order.push('changed')
+      return new Response('{"code":"200"}')
+    })
+    await client().post({ url: 'a', updateStoreInfo: true })
+    await client().post({ url: 'a' })
+
+    expect(order).toEqual(['forgotten', 'changed', 'forgotten', 'changed'])
   })
 
   it('logs in anew when the login is refused, once', async () => {

@@ -46,6 +46,15 @@ const defaults = {
   requestType: 'request',
 }
 
+/** Some lists come with empty rows. No reader has a use for them, so none has to look out for them. */
+function dropEmptyRows(value: unknown) {
+  if (typeof value !== 'object' || value === null) return
+  if (Array.isArray(value)) {
+    for (let at = value.length - 1; at >= 0; at -= 1) if (value[at] === null) value.splice(at, 1)
+  }
+  for (const field of Object.values(value)) dropEmptyRows(field)
+}
+
 export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules): Omit<HttpClient, 'static'> {
   const showToast = (text?: string) => fn.Tools.showToast({ title: text || '未知服务错误' })
   const setLoad = (isShown: boolean) => (isShown ? fn.Tools.showLoading() : fn.Tools.hideLoading())
@@ -79,7 +88,10 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
     const { statusCode, data } = answer
     const body = readJson(data)
     rules.log(options.url, call, { statusCode, data: body ?? data })
-    if (isPlainRecord(body)) return { statusCode, body }
+    if (isPlainRecord(body)) {
+      dropEmptyRows(body)
+      return { statusCode, body }
+    }
 
     console.error('返回结果转换对象失败')
     return { statusCode, body: { strContent: data } as Body }
@@ -127,6 +139,7 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
     const { statusCode, body } = answer
     const code = String(body.code)
     const isServed = statusCode === 200 || !options.isErrorHandle
+    if (!options.isErrorHandle) body._status = statusCode
     if (isServed && code === '200') return Object.assign(body, { _ok: true }) as responseEnvelope<T>
 
     if (!isServed || !options.isErrorHandle) {

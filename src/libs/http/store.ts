@@ -3,7 +3,7 @@ import { storage } from '../storage'
 import { authorization, storedToken } from '../token'
 import { maskAnswer, maskRequest } from './log'
 import { createClient, getFile } from './send'
-import type { MerchantHttp, staticAnswer } from './types'
+import type { MerchantHttp, requestOptions, staticAnswer } from './types'
 
 /** The merchant's side: carries the store's identity, and gets itself a login where one is missing. */
 export function createMerchantHttp(fn: MerchantFacade): MerchantHttp {
@@ -43,6 +43,13 @@ export function createMerchantHttp(fn: MerchantFacade): MerchantHttp {
 
   return {
     ...client,
+
+    async post<T>(options: requestOptions) {
+      const answer = await client.post<T>(options)
+      // Others may have read the record while it was being changed.
+      if (options.updateStoreInfo) await fn.Tools.clearStoreInfoStorage()
+      return answer
+    },
 
     async static<T>({ domain, url }: { domain: string; url: string }) {
       console.log(domain + url)

@@ -51,6 +51,8 @@ interface Answered {
   message?: string
   /** The raw body when it was not JSON. */
   strContent?: string
+  /** The HTTP status, where `isErrorHandle` is off and so nobody but the caller reads it. */
+  _status?: number
 }
 
 /** Every call answers one, whatever happened: test `_ok`, then read `data`. */

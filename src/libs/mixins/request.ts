@@ -11,8 +11,8 @@ export type Refusal = Extract<responseEnvelope, { _ok: false }>
  * No word from the platform came: the connection or something on the way failed. What was asked for may have happened all
  * the same.
  */
-export const isUnanswered = ({ _failType, strContent }: responseEnvelope) =>
-  _failType === 'SystemError' || strContent !== undefined
+export const isUnanswered = ({ _failType, _status, strContent }: responseEnvelope) =>
+  (_failType === 'SystemError' && _status !== 200) || strContent !== undefined
 
 /** The client tells of refusals itself, but not always of calls that no service has answered. */
 export function tellFailure({ _failType, _failMessage }: Refusal) {

@@ -63,11 +63,12 @@ export function createTemplateTools(fn: Side): TemplateTools {
     const answer = await getDesignTemplateData(request, page)
     const asksFor = (rule: string) => isOn(optionalChain(answer, `templateContext.page.0.config.${rule}`))
 
-    if (asksFor('isForceLogin') && isEmpty($store.get_userInfo)) {
+    if (asksFor('isForceLogin') && !$store.get_userInfo) {
       if (topPage() === page) $vFN.Tools.jumpLogin()
       return false
     }
-    if (asksFor('isForceBindMobile') && isEmpty(fn.Tools.getUserInfo('mobile'))) {
+    const isUnknown = $store.get_userInfo && isEmpty($store.get_userInfo)
+    if (asksFor('isForceBindMobile') && !isUnknown && isEmpty(fn.Tools.getUserInfo('mobile'))) {
       if (topPage() === page) fn.Tools.gotoBindMobile({ isBindMobile: 1, isOpenInvite: 0 })
       return false
     }

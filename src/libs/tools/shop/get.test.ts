@@ -117,17 +117,19 @@ it('reads the member of a token that still counts', async () => {
 
   getMemberInfo.mockResolvedValue(undefined)
   expect(await tools.verifyToken(true)).toBe(true)
-  expect($store.get_userInfo).toBeNull()
+  expect($store.get_userInfo).toEqual({ memberCode: 'M1' })
 })
 
 it('forgets the member of a refused token, but not one who logged in meanwhile', async () => {
   logIn('A')
   $store.set_userInfo({ memberCode: 'M1' })
-  post.mockResolvedValueOnce({ _ok: false })
-  expect(await tools.verifyToken()).toBe(true)
+  for (const failure of [{}, { _status: 200 }, { _status: 503, code: '500' }, { _status: 429, code: 401 }]) {
+    post.mockResolvedValueOnce({ _ok: false, ...failure })
+    expect(await tools.verifyToken()).toBe(true)
+  }
   expect($store.get_userInfo).toEqual({ memberCode: 'M1' })
 
-  post.mockResolvedValueOnce({ _ok: false, code: '500' })
+  post.mockResolvedValueOnce({ _ok: false, _status: 200, code: '500' })
   expect(await tools.verifyToken()).toBe(false)
   expect($store.get_userInfo).toBeNull()
 

@@ -140,19 +140,19 @@ export function createShopGetTools(fn: MemberFacade): ShopGetTools {
 
       // The member may log in or out while the old token is being checked: then the answer is no longer about them.
       const isCurrent = () => storage.get('token') === sent
-      const { _ok, code } = await fn.Http.post({
+      const { _ok, _status, code } = await fn.Http.post({
         url: 'mall-portal-api/api/member/info/verifyToken',
         isErrorAlert: false,
         isErrorHandle: false,
       })
-      // Only the platform's own word ends a login. After silence or a broken answer the next show asks again.
-      if (!_ok && code === undefined) return true
+      // Only the platform's own word ends a login. After silence or a failure on the way the next show asks again.
+      if (!_ok && (_status !== 200 || code === undefined)) return true
       if (!isCurrent()) return _ok
 
       if (!_ok) await fn.Tools.setUserInfo()
-      else if (isInit || !$store.get_userInfo) {
+      else if (isInit || !$store.get_userInfo?.memberCode) {
         const member = await fn.Tools.getMemberInfo()
-        if (isCurrent()) await fn.Tools.setUserInfo(member)
+        if (member && isCurrent()) await fn.Tools.setUserInfo(member)
       }
       return _ok
     },

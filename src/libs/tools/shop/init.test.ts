@@ -60,6 +60,29 @@ it('forgets a refused login, but not one made while the old one was being refuse
   expect(late.setUserInfo).not.toHaveBeenCalled()
 })
 
+it('takes whoever is logged in for a member, known or not, until the platform says otherwise', async () => {
+  vi.useFakeTimers()
+  storage.set('token', '{"token":"A"}')
+  let answer = (_isMember: boolean) => {}
+  const tools = memberTools({
+    verifyToken: () =>
+      new Promise(resolve => {
+        answer = resolve
+      }),
+  })
+  const started = tools.initMember()
+  await vi.advanceTimersByTimeAsync(5000)
+  await started
+  expect($store.get_userInfo).toEqual({})
+
+  answer(false)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(storage.get('token')).toBe('')
+  expect(tools.setUserInfo).toHaveBeenCalledExactlyOnceWith()
+  $store.set_userInfo(null)
+  vi.useRealTimers()
+})
+
 it("draws the built-in tab bar until the tenant's arrives, and asks for it once", async () => {
   let designed = { height: 60, list: [] } as unknown as tabbarBaseConfig
   const asked = vi.fn()

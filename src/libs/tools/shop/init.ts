@@ -3,8 +3,10 @@ import { services } from '@/runtime/services'
 import { designTemplateType, type tabbarBaseConfig } from '@/types/design'
 import { envConfig } from '../../envConfig'
 import type { MemberFacade } from '../../facade'
+import { briefly } from '../../patience'
 import { storage } from '../../storage'
 import { $store } from '../../store'
+import { storedToken } from '../../token'
 
 /** The page-view record. */
 export interface sensorsEvent {
@@ -29,6 +31,8 @@ export interface ShopInitTools {
   /** Brings a member page to a working state, on every show. */
   initConfigApp(options?: { isInit?: boolean }): Promise<void>
   initConfigShopApp(options?: { isInit?: boolean }): Promise<void>
+  /** Finds out who is logged in. Without an answer the member stays, though nothing may be known of them. */
+  initMember(isInit?: boolean): Promise<void>
   initConfigTabbar(): Promise<true>
   getSensorsData(options: sensorsOptions): Promise<sensorsEvent>
   initSensorsData(options: sensorsOptions): Promise<void>
@@ -86,6 +90,15 @@ const builtInTabbar = (): tabbarBaseConfig => ({
 })
 
 export function createShopInitTools(fn: MemberFacade): ShopInitTools {
+  async function checkLogin(isInit?: boolean) {
+    const token = storage.get('token')
+    const isMember = await fn.Tools.verifyToken(isInit)
+    // The member may have logged in while the old token was being refused.
+    if (isMember || storage.get('token') !== token) return
+    storage.remove('token')
+    fn.Tools.setUserInfo()
+  }
+
   return {
     async initConfigApp(options) {
       const isInit = Boolean(options?.isInit)
@@ -96,14 +109,14 @@ export function createShopInitTools(fn: MemberFacade): ShopInitTools {
     async initConfigShopApp(options) {
       fn.Tools.initConfigTabbar()
       fn.Tools.initStyleProperty()
-      const token = storage.get('token')
-      const isMember = await fn.Tools.verifyToken(Boolean(options?.isInit))
+      await fn.Tools.initMember(Boolean(options?.isInit))
       await fn.Tools.wxwebJSSDKConfig()
       await fn.Tools.initSystemInfo()
-      // The member may have logged in while the old token was being refused.
-      if (isMember || storage.get('token') !== token) return
-      storage.remove('token')
-      fn.Tools.setUserInfo()
+    },
+
+    async initMember(isInit) {
+      await briefly(checkLogin(isInit))
+      if (storedToken() && !$store.get_userInfo) $store.set_userInfo({})
     },
 
     async initConfigTabbar() {

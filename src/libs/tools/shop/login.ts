@@ -1,9 +1,10 @@
 import { services } from '@/runtime/services'
-import { showAnew } from '@/runtime/stack'
+import { showAnew, topPage } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
 import { events } from '../../events'
 import type { MemberFacade } from '../../facade'
 import { onFirstUse } from '../../firstUse'
+import { sendingPages } from '../../sendingPages'
 import { storage } from '../../storage'
 import { $store } from '../../store'
 
@@ -97,7 +98,9 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
     async setToken(text) {
       storage.set('token', text)
       const member = await fn.Tools.getMemberInfo()
-      if (storage.get('token') === text) await fn.Tools.setUserInfo(member)
+      if (storage.get('token') !== text) return
+      await fn.Tools.setUserInfo(member)
+      if (!member) $store.set_userInfo({})
     },
 
     jumpLogin({ type } = {}) {
@@ -106,11 +109,15 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
       if (isOn(...Object.values(loginPages))) return
 
       const channel = fn.Tools.getChannelType()
-      if (type !== 'navigate' || channel === 'JSAPI') fn.Tools.setHistoryRedirectInfo()
+      const asking = topPage()
+      // WeChat's login leaves the app, and no page outlives that.
+      const isKept = asking !== undefined && sendingPages.has(asking) && channel !== 'JSAPI'
+      if (isKept) storage.remove('historyRedirectInfo')
+      else if (type !== 'navigate' || channel === 'JSAPI') fn.Tools.setHistoryRedirectInfo()
 
       const isByMobile = String(fn.Tools.getShopInfo('registerMode')) === '2'
       const page = isByMobile || channel === 'IOS' || channel === 'ANDROID' ? 'H5' : channel
-      fn.Tools.toLink({ path: loginPages[page], type: type || 'redirectTo' })
+      fn.Tools.toLink({ path: loginPages[page], type: isKept ? 'navigate' : type || 'redirectTo' })
     },
 
     jumpAuth() {

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { MerchantFacade } from '../../facade'
+import { $vFN, type MemberFacade, type MerchantFacade } from '../../facade'
 import { storage } from '../../storage'
 import { $store } from '../../store'
 import { aSide } from '../../testing'
@@ -27,6 +27,9 @@ fn.Tools = aSide<MerchantFacade>({
   },
 }).Tools
 
+const initMember = vi.fn()
+$vFN.Tools = aSide<MemberFacade>({ Tools: { initMember } }).Tools
+
 beforeEach(() => {
   localStorage.clear()
   vi.resetAllMocks()
@@ -47,6 +50,21 @@ it('brings a merchant page up in order, and asks for no more than the page wants
   await tools.initConfigApp({ isInit: true })
   expect(steps).toContainEqual(['platform', true])
   expect(post).toHaveBeenCalledTimes(2)
+})
+
+it('knows the merchant as a member too, and waits but a little for what it can do without', async () => {
+  vi.useFakeTimers()
+  post.mockReturnValue(new Promise(() => {}))
+  const started = tools.initConfigApp()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await started).toEqual({ mobile: '138' })
+  expect(initMember).toHaveBeenCalledTimes(1)
+
+  post.mockResolvedValue({ _ok: false })
+  $store.set_userInfo({ memberCode: 'M1' })
+  await tools.initConfigApp()
+  expect(initMember).toHaveBeenCalledTimes(1)
+  vi.useRealTimers()
 })
 
 it('reads the merchant configuration, and keeps it when the next load fails', async () => {

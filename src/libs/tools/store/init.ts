@@ -1,8 +1,9 @@
 import { topPage } from '@/runtime/stack'
 import type { platformStoreConfig } from '@/types/platform'
 import type { w_storeInfoStorage } from '@/types/store'
-import type { MerchantFacade } from '../../facade'
+import { $vFN, type MerchantFacade } from '../../facade'
 import { readJson } from '../../json'
+import { briefly } from '../../patience'
 import { type Reader, reader } from '../../reader'
 import { storage } from '../../storage'
 import { $store } from '../../store'
@@ -23,9 +24,14 @@ export function createStoreInitTools(fn: MerchantFacade): StoreInitTools {
   return {
     async initConfigApp(options = {}) {
       const page = topPage()
-      await fn.Tools.initConfigShop(options.isInit)
-      await fn.Tools.initConfigStore(options.isInit)
-      return fn.Tools.initConfigStoreApp({ page, ...options })
+      const { isInit } = options
+      await fn.Tools.initConfigShop(isInit)
+      // Member pages, codes to share and uploads ask who the merchant is as a member.
+      const isKnown = !isInit && $store.get_userInfo?.memberCode
+      const beside = [briefly(fn.Tools.initConfigStore(isInit)), isKnown || $vFN.Tools.initMember(isInit)]
+      const store = await fn.Tools.initConfigStoreApp({ page, ...options })
+      await Promise.all(beside)
+      return store
     },
 
     async initConfigStore(isInit) {
@@ -44,7 +50,7 @@ export function createStoreInitTools(fn: MerchantFacade): StoreInitTools {
 
     async initConfigStoreApp(options) {
       await fn.Tools.initSystemInfo()
-      await fn.Tools.initStyleProperty()
+      await briefly(fn.Tools.initStyleProperty())
       return fn.Tools.getStoreInfoStorage({ verifiyLogin: false, verifiyStore: false, ...options })
     },
 

@@ -89,6 +89,15 @@ describe('the store record', () => {
     expect(post).toHaveBeenCalledTimes(3)
   })
 
+  it('is asked for anew when it was being changed meanwhile', async () => {
+    post.mockImplementationOnce(async () => {
+      await tools.clearStoreInfoStorage()
+      return aMerchant('138', { storeId: 5 })
+    })
+    post.mockResolvedValueOnce(aMerchant('138', { storeId: 6 }))
+    expect((await tools.getStoreInfoStorage())?.store?.storeId).toBe(6)
+  })
+
   it('is nothing when the server refuses, and nobody is sent anywhere', async () => {
     post.mockResolvedValue({ _ok: false })
     expect(await tools.getStoreInfoStorage()).toBeNull()

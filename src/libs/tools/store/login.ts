@@ -9,7 +9,7 @@ import { $vFN, type MerchantFacade } from '../../facade'
 import { readJson } from '../../json'
 import { storage } from '../../storage'
 import { storedToken } from '../../token'
-import { cachedStore, cacheStore } from './cache'
+import { cachedStore, cacheStore, storeDrops } from './cache'
 
 /** What a merchant must have before a page works. Both are asked for unless a flag is false. */
 export interface storeChecks {
@@ -40,6 +40,7 @@ const createPage = '/store-app/created/index'
 export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
   async function load(isLoginCall: boolean): Promise<w_storeInfoStorage | null> {
     const sent = storage.get('token')
+    const drops = storeDrops
     const answer = await fn.Http.post<w_storeInfoStorage>({
       url: 'mall-portal-api/api/member/center/getMemberStore',
       statusMode: 'user',
@@ -51,6 +52,7 @@ export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
     // After a login or logout meanwhile the record may be another member's.
     const now = storage.get('token')
     if (sent && now !== sent) return now ? load(isLoginCall) : null
+    if (drops !== storeDrops) return cachedStore() ?? load(isLoginCall)
 
     const record = answer.data
     const times = readJson<operateTime[]>(record.store?.operateList)
