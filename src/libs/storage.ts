@@ -36,8 +36,10 @@ export interface StoredKeys {
   shortVideoReleaseRelatedVideoData: chosenVideo
   /** An order has changed: the order lists load anew when they show. */
   orderUpdateList: true
-  /** The pre-order that was last ordered, and its order: a step back leads to the order. */
-  committedPreOrder: { key: string; orderNo: string }
+  /** What was sent to become an order, and its order: "" while no answer has told whether there is one. */
+  sentOrders: { key: string; orderNo: string }[]
+  /** A top-up that may have been paid, good until `time`, in ms. */
+  openTopUp: { orderNo: string; amount: string; time: number }
   /** A payment on its way to an outside checkout, and what is known of it when the member is back. */
   alipayConfig: paidOutside & { outTrade?: string }
   alipayConfigReturn: paidOutside

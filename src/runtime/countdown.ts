@@ -40,11 +40,13 @@ export function useCountdown(seconds: MaybeRefOrGetter<number>, end?: () => void
 /** A time in which something may not be done again, such as sending a code. */
 export function usePause(seconds = 60) {
   const given = ref(0)
-  const left = useCountdown(given, () => {
+  const stop = () => {
     given.value = 0
-  })
+  }
+  const left = useCountdown(given, stop)
   return {
     left,
+    stop,
     start() {
       given.value = seconds
     },

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
 import { onPage } from '@/libs/mixins/testPage'
@@ -28,7 +28,7 @@ const toLink = vi.fn()
 let answers: Record<string, object>
 
 beforeEach(() => {
-  storage.remove('committedPreOrder')
+  storage.remove('sentOrders')
   $store.set_selfDeliveryContact({ name: '', mobile: '13800000000' })
   answers = { commitConfirmOrder: { _ok: true, data: { orderNo: 'A1', isNeedPay: 1 } }, updateOrderFreight: {} }
   post.mockReset().mockImplementation(async ({ url }: requestOptions) => answers[url.split('/').at(-1) ?? ''])
@@ -80,39 +80,83 @@ it('places one order, whatever the member taps, and leads back to it', async () 
   expect(replace).toHaveBeenCalledWith('packOrder/mergeList/index', { type: 'freeGivingReceive' })
 })
 
-it('tells of a refusal on a page of its own, and of an order that was not placed on this one', async () => {
+it('tells of a refusal on a page of its own', async () => {
   const { submitOrder, replace } = await open()
-
-  answers.commitConfirmOrder = { _ok: false, _failType: 'SystemError', _failMessage: '系统异常' }
-  await submitOrder()
-  expect(replace).not.toHaveBeenCalled()
-  expect(notices.toast?.title).toBe('订单尚未提交，请重试')
-
   answers.commitConfirmOrder = { _ok: false, _failType: true, message: '满100&减10 已抢完' }
+
   await submitOrder()
+
   const [, query] = replace.mock.calls[0] ?? []
   expect(decodeURIComponent(String(query?.msg))).toBe('满100&减10 已抢完')
   expect(query?.msg).not.toContain('&')
 })
 
 const silence = { _ok: false, _failType: 'SystemError' }
+const refusal = { _ok: false, _failType: true, message: '订单已提交' }
 
-it.each([
+describe.each([
   ['nothing', silence],
   ['the page of a proxy', { _ok: false, _failType: true, strContent: '<html>' }],
   ['no number', { _ok: true, data: null }],
-])('places no second order when the first was answered with %s', async (_, answer) => {
-  const { submitOrder, replace } = await open()
-  answers.commitConfirmOrder = answer
+])('an order that was answered with %s', (_, answer) => {
+  it('is placed a second time on purpose only, whatever the pre-order says, and in all windows', async () => {
+    const { submitOrder, isUnsure, replace } = await open()
+    const otherWindow = await open()
+    answers.commitConfirmOrder = answer
+    await submitOrder()
+    await submitOrder()
+    await otherWindow.submitOrder()
+    const reloaded = await open()
+    await reloaded.submitOrder()
+    expect([isUnsure.value, otherWindow.isUnsure.value, reloaded.isUnsure.value]).toEqual([true, true, true])
+    expect(calls('commitConfirmOrder')).toHaveLength(1)
+
+    // Of the first one, a refusal says nothing.
+    answers.commitConfirmOrder = refusal
+    await reloaded.submitOrder(true)
+    expect([reloaded.isUnsure.value, replace.mock.calls.length]).toEqual([true, 0])
+
+    answers.commitConfirmOrder = { _ok: true, data: { orderNo: 'A2' } }
+    await submitOrder(true)
+    await otherWindow.submitOrder(true)
+    expect(calls('commitConfirmOrder')).toHaveLength(3)
+    expect(otherWindow.replace.mock.calls).toEqual([['packOrder/mergeList/index', { type: 'shop' }]])
+  })
+
+  it('is looked for among the orders once its pre-order is gone', async () => {
+    const { submitOrder, replace } = await open()
+    answers.commitConfirmOrder = answer
+    answers.getConfirmOrder = refusal
+
+    await submitOrder()
+
+    expect(replace.mock.calls).toEqual([['packOrder/mergeList/index', { type: 'shop' }]])
+  })
+})
+
+it('reads the sum again when a change was not answered', async () => {
+  const { submitOrder, change, order } = await open()
+  answers.updateConfirmOrder = silence
   answers.getConfirmOrder = silence
-  await submitOrder()
-  await submitOrder()
-  expect(replace).not.toHaveBeenCalled()
+  await change('coupon', {})
+  await vi.waitFor(() => expect(calls('getConfirmOrder')).toHaveLength(2))
 
-  answers.getConfirmOrder = { _ok: false, _failType: true, message: '订单已提交' }
+  answers.getConfirmOrder = { _ok: true, data: aPreOrder({ payAmount: '4.90' }) }
   await submitOrder()
 
-  expect(replace.mock.calls).toEqual([['packOrder/mergeList/index', { type: 'shop' }]])
+  expect(order.value?.payAmount).toBe('4.90')
+  expect(calls('commitConfirmOrder')).toEqual([])
+})
+
+it('places no order while a supplier has not said what the freight is', async () => {
+  answers.updateOrderFreight = silence
+  const goods = { isScm: 1, scmType: 1 }
+  const { submitOrder } = await open({ itemCacheList: [{ orderItemKey: '1', orderProductLst: [goods as never] }] })
+  await submitOrder()
+  expect(calls('commitConfirmOrder')).toEqual([])
+
+  answers.updateOrderFreight = refusal
+  await submitOrder()
   expect(calls('commitConfirmOrder')).toHaveLength(1)
 })
 

@@ -2,7 +2,6 @@ import { ref, shallowRef, watch } from 'vue'
 import { $vFN } from '@/libs/facade'
 import { usePageBase } from '@/libs/mixins/pageBase'
 import { isUnanswered, type Refusal, sendFor } from '@/libs/mixins/request'
-import { storage } from '@/libs/storage'
 import { $store } from '@/libs/store'
 import { isEmpty, isPhone } from '@/libs/utils'
 import { isOn } from '@/libs/utils/values'
@@ -11,6 +10,7 @@ import { currentPage } from '@/runtime/page'
 import type { preOrder, preOrderItem } from '@/types/checkout'
 import { type OrderProgrammeKey, orderProgramme } from '../order/programmes'
 import { noteOf } from './notes'
+import { usePlacing } from './placing'
 import { preOrderServices, usePreOrder } from './preOrder'
 
 export interface ConfirmOptions {
@@ -23,6 +23,10 @@ export interface ConfirmOptions {
 
 /** Missing where nothing is delivered. */
 const deliveryOf = (order?: preOrder) => Number(order?.deliveryType) || 0
+
+/** What the member agrees to by ordering. */
+const agreed = ({ payAmount, deliveryType, memberReceiveAddress, offlineAddress }: preOrder) =>
+  JSON.stringify([payAmount, deliveryType, memberReceiveAddress, offlineAddress])
 
 /** A page on which the member checks a pre-order and makes it an order, once. */
 export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) {
@@ -37,10 +41,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   }
   watch(order, showDelivery)
 
-  /** An order may have been placed, though the answer never came. */
-  let isUnsure = false
-  const committed = storage.get('committedPreOrder') || undefined
-  let orderNo = key && committed?.key === key ? committed.orderNo : ''
+  const placing = usePlacing(() => key)
 
   const noteKey = ({ orderItemKey }: preOrderItem) => (programme.isSingleNote ? key : orderItemKey)
   const notes = shallowRef<Record<string, string>>({})
@@ -50,21 +51,31 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   }
   watch(order, readNotes)
 
+  /** A supplier hasn't answered: the freight that shows may be the one to another address. */
+  let isFreightOpen = false
+
   /** Suppliers of this kind tell their freight when asked to. */
   async function updateFreights({ itemCacheList }: preOrder) {
+    isFreightOpen = false
     const supplied = itemCacheList.filter(({ orderProductLst }) => {
       const [first] = orderProductLst ?? []
       return isOn(first?.isScm) && isOn(first?.scmType)
     })
     for (const { linkId } of supplied) {
-      await sendFor(page, {
+      const answer = await sendFor(page, {
         url: 'plugin/veskor/frontend/order/updateOrderFreight',
         domain: 'VESKOR_DOMAIN',
         data: { confirmOrderKey: key, linkId },
         isShowLoad: true,
       })
+      isFreightOpen ||= isUnanswered(answer)
     }
     return supplied.length > 0
+  }
+
+  /** A pre-order that can still be read may have been ordered all the same. One that can't be is among the orders. */
+  async function lookAgain(prepare?: typeof updateFreights) {
+    if ((await read(prepare)) === false && placing.isUnsure.value) toOrders()
   }
 
   const toOrders = () => page.replace('packOrder/mergeList/index', { type: payAs })
@@ -73,9 +84,9 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     pageScrollThreshold: 50,
     async _onMounted() {
       base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(programme.appOrderCode)}确认订单`
-      if (orderNo) return toOrders()
+      if (placing.look()) return toOrders()
       readNotes()
-      await (isUnsure ? lookAgain() : read(updateFreights))
+      await lookAgain(updateFreights)
     },
   })
 
@@ -97,50 +108,43 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     // The member may have gone back while the order was placed.
     if (!page.isTop()) return showToast({ title: '订单已提交' })
     const path = programme.payPath ?? '/packOrder/pay/index'
-    $vFN.Tools.toLink({ path, query: { id: orderNo, type: payAs, isNeedPay: isNeedPay as number } })
-  }
-
-  /** The pre-order tells whether there is an order: it is gone once it was ordered. */
-  async function lookAgain() {
-    const isOpen = await read()
-    isUnsure = isOpen === undefined
-    if (isOpen) showToast({ title: '订单尚未提交，请重试' })
-    if (isOpen === false) toOrders()
+    $vFN.Tools.toLink({ path, query: { id: placing.look(), type: payAs, isNeedPay: isNeedPay as number } })
   }
 
   function refused(answer: Refusal) {
     const { _failType, _failMessage, message } = answer
     // The login page has taken this one's place.
     if (_failType === 'NotLogin') return
-    if (isUnanswered(answer)) return lookAgain()
+    if (placing.isUnsure.value) return lookAgain()
     page.replace('packOrder/payError/index', { msg: encodeURIComponent(message || _failMessage || '') })
   }
 
-  /** Answers whether the sum that the member agreed to still holds. */
-  async function isCurrent({ payAmount }: preOrder) {
-    if (isUnsure) return void (await lookAgain())
-    const isOpen = !isStale.value || (await read())
-    if (isOpen === undefined) tellNoNetwork()
-    return isOpen && order.value?.payAmount === payAmount
+  /** Answers whether what the member agreed to still holds. */
+  async function isCurrent(found: preOrder) {
+    if (!isStale.value && !isFreightOpen) return true
+    const isOpen = await read(isFreightOpen ? updateFreights : undefined)
+    if (isOpen === undefined || isFreightOpen) tellNoNetwork()
+    return isOpen && !isFreightOpen && order.value && agreed(order.value) === agreed(found)
   }
 
-  async function submitOrder() {
+  /** `isAgain`: the member knows that there may be an order already. */
+  async function submitOrder(isAgain = false) {
     const found = order.value
-    if (!found || orderNo || isReading.value || !(await isCurrent(found))) return
+    if (!found || isReading.value) return
+    // Another window may have ordered it.
+    if (placing.look()) return toOrders()
+    if ((placing.isUnsure.value && !isAgain) || !(await isCurrent(found))) return
+
     const orderItemLst = found.itemCacheList.map(item => ({
       customerNote: notes.value[item.orderItemKey],
       orderItemKey: item.orderItemKey,
     }))
     const contact = deliveryOf(found) === 3 && { offlineMobile: $store.get_selfDeliveryContact.mobile }
-    await submit<{ orderNo: string; isNeedPay: unknown } | null>({
+    const request = { ...(commit ?? services.commit), data: { confirmOrderKey: key, orderItemLst, ...contact } }
+    await submit<{ orderNo?: string; isNeedPay?: unknown } | null>({
       fault: faultOf(found),
-      request: { ...(commit ?? services.commit), data: { confirmOrderKey: key, orderItemLst, ...contact } },
-      done(placed) {
-        orderNo = placed?.orderNo ?? ''
-        if (!orderNo) return lookAgain()
-        storage.set('committedPreOrder', { key, orderNo })
-        toPay(placed?.isNeedPay)
-      },
+      request: () => placing.place(() => sendFor(page, request)),
+      done: placed => (placing.isUnsure.value ? lookAgain() : toPay(placed?.isNeedPay)),
       refused,
     })
   }
@@ -155,6 +159,8 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     deliveryType,
     notes,
     noteKey,
+    isUnsure: placing.isUnsure,
+    toOrders,
     submitOrder,
     async chooseDelivery(choice: object) {
       if (!(await change('delivery', choice))) showDelivery()

@@ -92,6 +92,10 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
         done() {
           read()
         },
+        // The choice may have been taken: what shows may not be what would be ordered.
+        refused(answer) {
+          if (isUnanswered(answer)) read()
+        },
       }),
   }
 }

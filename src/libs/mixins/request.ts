@@ -1,4 +1,4 @@
-import { notices, showToast } from '@/runtime/notices'
+import { notices, showToast, tellNoNetwork } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
 import { $oFN, $vFN } from '../facade'
 import type { requestOptions, responseEnvelope } from '../http/types'
@@ -16,7 +16,9 @@ export const isUnanswered = ({ _failType, _status, strContent }: responseEnvelop
 
 /** The client tells of refusals itself, but not always of calls that no service has answered. */
 export function tellFailure({ _failType, _failMessage }: Refusal) {
-  if (_failType !== true && _failType !== 'NotLogin' && !notices.toast) showToast({ title: _failMessage })
+  if (_failType === true || _failType === 'NotLogin' || notices.toast) return
+  if (_failType === 'SystemError') tellNoNetwork()
+  else showToast({ title: _failMessage })
 }
 
 /** Services send some empty fields as null. To a page they are absent, so that its defaults take their place. */

@@ -1,4 +1,5 @@
 import { $vFN } from '@/libs/facade'
+import { showToast } from '@/runtime/notices'
 import { services } from '@/runtime/services'
 import type { PayWay } from './way'
 
@@ -10,13 +11,13 @@ export const alipay: PayWay = {
 
   async outside({ outTrade }) {
     if (!outTrade) {
-      $vFN.Tools.showToast({ title: '支付ToutTrade参数错误', mask: true })
+      showToast({ title: '支付ToutTrade参数错误', mask: true })
       return false
     }
     return services.requestPayment({ provider: 'alipay', orderInfo: outTrade }).then(
       () => true,
       () => {
-        $vFN.Tools.showToast({ title: '支付被取消！' })
+        showToast({ title: '支付被取消！' })
         return false
       },
     )

@@ -1,5 +1,6 @@
 import { $vFN } from '@/libs/facade'
 import { readJson } from '@/libs/json'
+import { showToast } from '@/runtime/notices'
 import type { PayWay } from './way'
 
 /** A cashier page on the web. The order is read again when the member comes back from it. */
@@ -9,7 +10,12 @@ export const link = (icon: string): PayWay => ({
   async outside({ outTrade }) {
     const { qrData } = readJson<{ qrData?: string }>(outTrade) ?? {}
     if (!qrData) {
-      $vFN.Tools.showToast({ title: '支付ToutTrade参数错误', mask: true })
+      showToast({ title: '支付ToutTrade参数错误', mask: true })
+      return false
+    }
+    // Links to other apps lead nowhere from here.
+    if (!/^https?:/i.test(qrData)) {
+      showToast({ title: '此支付方式暂时无法打开，请选择其他方式', mask: true })
       return false
     }
     $vFN.Tools.toLink({ url: qrData })

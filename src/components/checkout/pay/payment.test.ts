@@ -4,9 +4,12 @@ import { $vFN, type MemberFacade } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
 import { onPage } from '@/libs/mixins/testPage'
 import { aSide } from '@/libs/testing'
+import { notices } from '@/runtime/notices'
 import { services } from '@/runtime/services'
 import type { memberBank } from '@/types/wallet'
+import { mallPayment } from './mall'
 import { type CardPayment, usePayment } from './payment'
+import { isFailure } from './way'
 
 type Trouble = 'refused' | 'unanswered' | 'unanswered though paid'
 
@@ -15,7 +18,7 @@ const refusal = { _ok: false, _failType: true, message: '支付失败' }
 const ok = (data: object = {}) => ({ _ok: true, data })
 
 /** The platform, the payment services behind it, and how often they took the money for the one order. */
-let mall: { taken: number; trouble?: Trouble; told: string[]; cancelled: number }
+let mall: { taken: number; trouble?: Trouble }
 
 /** Here the money moves, or doesn't. */
 function take() {
@@ -48,14 +51,14 @@ async function post({ url, data }: requestOptions) {
 }
 
 beforeEach(() => {
-  mall = { taken: 0, told: [], cancelled: 0 }
+  mall = { taken: 0 }
+  notices.toast = null
   Object.assign(
     $vFN,
     aSide<MemberFacade>({
       Http: { post: vi.fn(post) as never },
       Tools: {
         getChannelType: () => 'ANDROID',
-        showToast: options => void mall.told.push(options?.title ?? ''),
         toLink: () => {},
       },
     }),
@@ -66,10 +69,10 @@ beforeEach(() => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-function openPayPage(payType: number) {
+function openPayPage(payType: number | '') {
   const opened = onPage(() =>
     usePayment({
-      type: () => 'shop',
+      ...mallPayment('shop'),
       request: data => ({ url: 'order/payOrder', data }),
       async isPayable(orderNo) {
         const { _ok } = await $vFN.Http.post({ url: 'order/getPayType', data: { orderNo } })
@@ -133,21 +136,60 @@ describe.each([1, 2, 3, 5, 7, 8, 12, 17, 18, 19, 48])('pay type %i', payType => 
 })
 
 it('lets nothing be paid while it is not known whether the order is paid', async () => {
+  const answers = { isPayable: false as boolean | undefined, isPaid: undefined as boolean | undefined }
+  const placed = vi.fn(async () => 'A1')
   const { self: payment } = onPage(() =>
     usePayment({
-      type: () => 'shop',
+      ...mallPayment('shop'),
       request: data => ({ url: 'order/payOrder', data }),
-      isPayable: async () => undefined,
+      isPayable: async () => answers.isPayable,
+      isPaid: async () => answers.isPaid,
     }),
   )
   payment.payType.value = 1
   mall.trouble = 'unanswered though paid'
-  const bill = { orderNo: 'A1', payAmount: 1 }
+  const pay = () => payment.pay({ orderNo: '', payAmount: 1 }, { place: placed })
 
-  await payment.pay(bill)
-  await payment.pay(bill)
+  await pay()
+  await pay()
+  answers.isPayable = undefined
+  await pay()
 
-  expect(mall.taken).toBe(1)
+  expect([mall.taken, placed.mock.calls.length]).toEqual([1, 1])
+})
+
+it('pays by the ways and services of its host, and leads where that leads', async () => {
+  const paid = vi.fn()
+  const { self: payment } = onPage(() =>
+    usePayment({
+      ways: { 9: { outside: async (_, desk) => !isFailure(await desk.ask('confirm')) } },
+      services: 'store/order',
+      request: data => ({ url: 'store/order/payOrder', data }),
+      isPayable: async () => true,
+      isPaid: async () => false,
+      paid,
+    }),
+  )
+  payment.payType.value = 9
+
+  await payment.pay({ orderNo: 'S1', payAmount: 1 })
+
+  const urls = vi.mocked($vFN.Http.post).mock.calls.map(([{ url }]) => url)
+  expect(urls).toEqual(['store/order/payOrder', 'store/order/confirm'])
+  expect(paid).toHaveBeenCalledWith('S1', payment.ways[9])
+})
+
+it.each([
+  ['a pay request that can’t be read', 1, () => Promise.reject(new Error('broken'))],
+  ['a link to another app', 17, async () => ok({ outTrade: '{"qrData":"weixin://wxpay/1"}' })],
+])('stays ready for another try after %s', async (_, payType, answer) => {
+  const { payment } = openPayPage(payType)
+  vi.mocked($vFN.Http.post).mockImplementationOnce(answer as never)
+
+  await payment.pay({ orderNo: 'A1', payAmount: 1 }).catch(() => {})
+
+  expect(payment.isBusy.value).toBe(false)
+  if (payType === 17) expect(notices.toast?.title).toBe('此支付方式暂时无法打开，请选择其他方式')
 })
 
 it('takes no order for paid that was cancelled meanwhile', async () => {
@@ -186,13 +228,14 @@ it.each([
   [3, 'H5', '请在微信内使用'],
   [7, 'H5', '请在App内使用支付宝支付'],
   [14, 'ANDROID', 'APP内暂不支持数字人民币'],
-  [99, 'ANDROID', '请选择支付方式'],
+  ['', 'ANDROID', '请选择支付方式'],
+  [99, 'ANDROID', '暂不支持此支付方式，请选择其他方式'],
 ] as const)('says why pay type %i can’t be taken, and sends nothing', async (payType, channel, text) => {
   $vFN.Tools.getChannelType = () => channel
   const { payment } = openPayPage(payType)
 
   await payment.pay({ orderNo: 'A1', payAmount: '100.5', usableAmount: '99.5' })
 
-  expect(mall.told).toEqual([text])
+  expect(notices.toast?.title).toBe(text)
   expect($vFN.Http.post).not.toHaveBeenCalled()
 })

@@ -1,33 +1,46 @@
 import { readonly, ref, shallowRef } from 'vue'
-import { $vFN } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
-import { storage } from '@/libs/storage'
-import { notices } from '@/runtime/notices'
+import { notices, showToast, tellNoNetwork } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { payResult } from '@/types/checkout'
-import type { orderData } from '@/types/order'
 import type { memberBank } from '@/types/wallet'
-import { isOrderProgramme } from '../../order/programmes'
-import { isPaid, orderService, type TeamOrder } from '../../order/useOrder'
+import type { Placing } from '../placing'
 import { type Bill, type CardWay, type Desk, type Failure, isFailure, type PayWay } from './way'
-import { payWays } from './ways'
 
 /** How a road ended. "away": the member pays elsewhere and comes back to this page. */
 type Outcome = 'paid' | 'away' | Failure
 
+/** Whose orders are paid, and how. `mallPayment` knows the mall's part of it. */
 export interface PayHost {
-  /** The programme, for the pages that follow. */
-  type(): string
+  /** By the codes that the platform offers them under. */
+  ways: Record<number, PayWay>
+  /** Under this address lie the services that some ways ask. */
+  services: string
   /** The pay request, whose body gets these fields. */
   request(fields: { orderNo: string; payType: number }): requestOptions
+  /** For a pay request that makes the order too. */
+  placing?: Placing
   /** Asks the platform whether the order can still be paid, and shows what it says. No answer: nobody knows. */
   isPayable(orderNo: string): Promise<boolean | undefined>
+  /** Asked about an order that can't be paid, or may not. No answer: nobody knows. */
+  isPaid(orderNo: string): Promise<boolean | undefined>
+  /** The end of the road. The member may have left the page by now. */
+  paid(orderNo: string, way: PayWay): unknown
+  /** A payment came to nothing, and the order can still be paid. */
+  cancelled?(orderNo: string): unknown
 }
 
 export interface CardPayment extends Bill {
   payType: number
   way: CardWay
+}
+
+interface Start {
+  /** Makes the order first, where there is none. */
+  place?(): Promise<string | undefined>
+  /** The member knows that the order may stand, or be paid, and wants another one. */
+  isAgain?: boolean
 }
 
 /**
@@ -48,25 +61,27 @@ export function usePayment(host: PayHost) {
   /** The last road may have ended in a payment. */
   let isUnsure = false
 
-  async function send<Data extends object>(options: requestOptions): Promise<Data | Failure> {
-    const answer = await sendFor<Data | null>(page, options)
+  async function send<Data extends object>(options: requestOptions, placing?: Placing): Promise<Data | Failure> {
+    const post = () => sendFor<Data | null>(page, options)
+    const answer = await (placing ? placing.place(post) : post())
     if (answer._ok) return answer.data ?? ({} as Data)
     if (!isUnanswered(answer)) return 'refused'
     // The client doesn't always say that no answer came.
-    if (!notices.toast) $vFN.Tools.showToast({ title: answer._failMessage })
+    if (!notices.toast) tellNoNetwork()
     return 'unknown'
   }
 
   const desk: Desk = {
     async request(fields) {
       const options = host.request({ orderNo: orderNo.value, payType: code, ...fields })
-      const result = await send<payResult>({ ...options, isShowLoad: true })
+      const placing = orderNo.value ? undefined : host.placing
+      const result = await send<payResult>({ ...options, isShowLoad: true }, placing)
       if (!isFailure(result) && result.orderNo) orderNo.value = result.orderNo
       return result
     },
     ask: (service, fields) =>
       send({
-        url: `mall-portal-api/api/member/order/${service}`,
+        url: `${host.services}/${service}`,
         data: { orderNo: orderNo.value, ...fields },
         isShowLoad: !!fields,
       }),
@@ -81,25 +96,8 @@ export function usePayment(host: PayHost) {
   }
 
   function succeed() {
-    storage.set('orderUpdateList', true)
-    // The member has gone on meanwhile, and finds the order among the others.
-    if (!page.isTop()) return $vFN.Tools.showToast({ title: '支付成功' })
-    const next = payWays[code]?.next
-    if (next) page.replace(next, { orderNo: orderNo.value })
-    else page.replace('packOrder/paySuccess/index', { id: orderNo.value, type: host.type() })
-  }
-
-  /** Some other road may have come to its end: the order itself tells. */
-  async function wasPaid() {
-    const given = host.type()
-    const type = isOrderProgramme(given) ? given : 'shop'
-    const answer = await sendFor<(orderData & TeamOrder) | null>(page, {
-      ...orderService(type),
-      data: { orderNo: orderNo.value },
-      isErrorAlert: false,
-    })
-    const order = answer._ok && (answer.data?.order ?? answer.data)
-    return Boolean(order && isPaid(order, type))
+    isUnsure = false
+    host.paid(orderNo.value, host.ways[code] ?? {})
   }
 
   /** Reads the order again. Answers whether it can still be paid; a paid one leads on. */
@@ -108,19 +106,11 @@ export function usePayment(host: PayHost) {
     isUnsure = isPayable === undefined
     if (isPayable) return true
     cardPayment.value = undefined
-    if (orderNo.value && (await wasPaid())) succeed()
+    if (!orderNo.value) return false
+    const isPaid = await host.isPaid(orderNo.value)
+    if (isPaid) succeed()
+    else isUnsure ||= isPaid === undefined
     return false
-  }
-
-  /** At a cashier desk the member decides where to go after a payment that came to nothing. */
-  async function offerWayOut() {
-    const { confirm } = await $vFN.Tools.showModal({
-      title: '提示',
-      content: '支付被取消',
-      confirmText: '返回收银台',
-      cancelText: '查看订单',
-    })
-    if (!confirm) page.replace('packOrder/mergeList/index', { type: 'cashierDesk' })
   }
 
   /** Taps while a road runs do nothing. */
@@ -129,33 +119,51 @@ export function usePayment(host: PayHost) {
     isBusy.value = true
     road += 1
     const mine = road
-    const outcome = await steps()
-    // Money that was paid counts even if the member has given up waiting for it.
-    if (outcome === 'paid') return succeed()
-    if (mine !== road) return
+    // Until it is known better: an error may come after the money has moved.
+    let outcome: Outcome | undefined
+    try {
+      outcome = await steps()
+      // Money that was paid counts even if the member has given up waiting for it.
+      if (outcome === 'paid') return succeed()
+      if (mine !== road) return
 
-    // A page that was left reads the order when it shows again.
-    const isPayable = outcome !== 'away' && page.isTop() && (await review())
-    if (mine === road) isBusy.value = false
-    if (!isPayable) return
-    if (outcome === 'unknown') $vFN.Tools.showToast({ title: '没有收到支付结果，订单尚未支付' })
-    else if (host.type() === 'cashierDesk') await offerWayOut()
+      // A page that was left reads the order when it shows again.
+      const isPayable = outcome !== 'away' && page.isTop() && (await review())
+      if (mine !== road || !isPayable) return
+      if (outcome === 'refused') host.cancelled?.(orderNo.value)
+      else showToast({ title: '没有收到支付结果，请确认后重试' })
+    } finally {
+      if (!outcome) isUnsure = true
+      // The next page takes the place of this one.
+      if (mine === road && !(outcome === 'paid' && page.isTop())) isBusy.value = false
+    }
+  }
+
+  /** What may have come of the last road has to be known before the next one. */
+  async function isSettled() {
+    if (!isUnsure || (await review())) return true
+    if (isUnsure && !notices.toast) tellNoNetwork()
+    return false
   }
 
   return {
+    ways: host.ways,
     payType,
     isBusy,
     cardPayment,
     orderNo: readonly(orderNo),
 
-    /** `place` makes the order first, where there is none. */
-    pay: (bill: Bill, place?: () => Promise<string | undefined>) =>
+    pay: (bill: Bill, { place, isAgain }: Start = {}) =>
       walk(async () => {
         code = Number(payType.value)
-        const way = payWays[code]
-        const fault = way ? way.fault?.(bill) : '请选择支付方式'
-        if (fault) $vFN.Tools.showToast({ title: fault })
-        if (!way || fault || (isUnsure && !(await review()))) return 'away'
+        const way = host.ways[code]
+        const fault = way
+          ? way.fault?.(bill)
+          : payType.value === ''
+            ? '请选择支付方式'
+            : '暂不支持此支付方式，请选择其他方式'
+        if (fault) showToast({ title: fault })
+        if (!way || fault || !(isAgain || (await isSettled()))) return 'away'
 
         const placed = place ? await place() : bill.orderNo
         if (placed === undefined) return 'away'
@@ -184,13 +192,16 @@ export function usePayment(host: PayHost) {
         return isFailure(answer) ? answer : 'paid'
       }),
 
-    /** For each time the page shows: the member may have paid elsewhere meanwhile. */
-    async comeBack(id = '') {
-      if (isBusy.value) return
-      if (!orderNo.value) return void (id && (await host.isPayable(id)))
+    /** For each time the page shows: the member may have paid elsewhere meanwhile. `id` names an order from before. */
+    async comeBack(id = orderNo.value) {
+      if (isBusy.value || !id) return
+      orderNo.value = id
       isBusy.value = true
-      await review()
-      isBusy.value = false
+      try {
+        await review()
+      } finally {
+        isBusy.value = false
+      }
     },
 
     /** For a payment app that never answers: the member asks for the order's state, and may then pay again. */

@@ -12,11 +12,11 @@ export interface Bill {
   usableAmount?: number | string
 }
 
-/** Asks the mall about the order that is being paid. */
+/** Asks the platform about the order that is being paid. */
 export interface Desk {
   /** The pay request of the page, with the fields that a way adds. */
   request(fields?: object): Promise<payResult | Failure>
-  /** Another service under `mall-portal-api/api/member/order/`. */
+  /** Another service of the host's. */
   ask<Data extends object>(service: string, fields?: object): Promise<Data | Failure>
 }
 

@@ -1,6 +1,7 @@
 import { $vFN } from '@/libs/facade'
 import { readJson } from '@/libs/json'
 import { isPlainRecord } from '@/libs/utils/values'
+import { showToast } from '@/runtime/notices'
 import { services } from '@/runtime/services'
 import type { PayWay } from './way'
 
@@ -29,7 +30,7 @@ export const wechat = (icon: string, field: 'packageValue' | 'package', isOrder?
   async outside({ outTrade }, desk) {
     const given = readJson(outTrade)
     if (!isPlainRecord(given)) {
-      $vFN.Tools.showToast({ title: '支付ToutTrade参数错误', mask: true })
+      showToast({ title: '支付ToutTrade参数错误', mask: true })
       return false
     }
     const isPaid = await services
@@ -39,7 +40,7 @@ export const wechat = (icon: string, field: 'packageValue' | 'package', isOrder?
         () => false,
       )
     await desk.ask(isPaid ? 'queryWxPayOrder' : 'cancelWxPayOrder')
-    if (!isPaid) $vFN.Tools.showToast({ title: '支付被取消！' })
+    if (!isPaid) showToast({ title: '支付被取消！' })
     return isPaid
   },
 })

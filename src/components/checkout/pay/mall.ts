@@ -1,0 +1,51 @@
+import { isUnanswered, sendFor } from '@/libs/mixins/request'
+import { storage } from '@/libs/storage'
+import { showModal, showToast } from '@/runtime/notices'
+import { currentPage } from '@/runtime/page'
+import type { orderData } from '@/types/order'
+import { isOrderProgramme } from '../../order/programmes'
+import { isPaid, orderService, type TeamOrder } from '../../order/useOrder'
+import type { PayHost } from './payment'
+import { payWays } from './ways'
+
+/** What all pages that pay the mall's orders have in common. `type` is the programme, for the pages that follow. */
+export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | 'isPaid' | 'paid' | 'cancelled'> {
+  const page = currentPage()
+  const programme = isOrderProgramme(type) ? type : 'shop'
+
+  return {
+    ways: payWays,
+    services: 'mall-portal-api/api/member/order',
+
+    async isPaid(orderNo) {
+      const answer = await sendFor<(orderData & TeamOrder) | null>(page, {
+        ...orderService(programme),
+        data: { orderNo },
+        isErrorAlert: false,
+      })
+      if (isUnanswered(answer) || (answer._ok && !answer.data)) return undefined
+      const order = answer._ok && (answer.data?.order ?? answer.data)
+      return Boolean(order && isPaid(order, programme))
+    },
+
+    paid(orderNo, { next }) {
+      storage.set('orderUpdateList', true)
+      // The member has gone on meanwhile, and finds the order among the others.
+      if (!page.isTop()) return showToast({ title: '支付成功' })
+      if (next) page.replace(next, { orderNo })
+      else page.replace('packOrder/paySuccess/index', { id: orderNo, type })
+    },
+
+    /** At a cashier desk the member decides where to go. */
+    async cancelled() {
+      if (type !== 'cashierDesk') return
+      const { confirm } = await showModal({
+        title: '提示',
+        content: '支付被取消',
+        confirmText: '返回收银台',
+        cancelText: '查看订单',
+      })
+      if (!confirm) page.replace('packOrder/mergeList/index', { type })
+    },
+  }
+}

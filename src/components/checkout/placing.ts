@@ -1,0 +1,50 @@
+import { readonly, ref } from 'vue'
+import type { responseEnvelope } from '@/libs/http/types'
+import { isUnanswered } from '@/libs/mixins/request'
+import { storage } from '@/libs/storage'
+
+/**
+ * Guards what becomes an order by being sent. Where no answer comes nobody knows whether there is an order; that holds over
+ * reloads and in all windows, until the platform names the order or the member sends it again on purpose. `key` names what
+ * is sent, such as its pre-order.
+ */
+export function usePlacing(key: () => string) {
+  const isUnsure = ref(false)
+
+  const others = () => (storage.get('sentOrders') || []).filter(one => one.key !== key())
+  const keep = (orderNo: string) => storage.set('sentOrders', [...others(), { key: key(), orderNo }].slice(-20))
+
+  /** Answers the number of the order that was made of it; this and other windows may have learnt more meanwhile. */
+  function look() {
+    const sent = (storage.get('sentOrders') || []).find(one => one.key === key())
+    isUnsure.value = sent?.orderNo === ''
+    return sent?.orderNo ?? ''
+  }
+
+  function forget() {
+    storage.set('sentOrders', others())
+    look()
+  }
+
+  return {
+    /** There may be an order. */
+    isUnsure: readonly(isUnsure),
+    look,
+    forget,
+
+    async place<Data extends { orderNo?: string } | null>(
+      send: () => Promise<responseEnvelope<Data>>,
+    ): Promise<responseEnvelope<Data>> {
+      const wasUnsure = isUnsure.value
+      keep('')
+      const answer = await send()
+      if (answer._ok) keep(answer.data?.orderNo ?? '')
+      // Of something sent before, a refusal says nothing.
+      else if (!isUnanswered(answer) && !wasUnsure) forget()
+      look()
+      return answer
+    },
+  }
+}
+
+export type Placing = ReturnType<typeof usePlacing>
