@@ -5,10 +5,10 @@ import type { orderItem } from '@/types/order'
 export const commissionTabs = ['预计佣金', '待结算佣金', '已结算佣金', '失效佣金']
 
 export const commissionTotals = (info?: commissionInfo | null) => [
-  { label: '预计佣金(元)', value: info && (info.estimate ?? 0) },
-  { label: '待结算佣金(元)', value: info && (info.waitSettle ?? 0) },
-  { label: '已结算佣金(元)', value: info && (info.settle ?? 0) },
-  { label: '失效佣金(元)', value: info && (info.failSettle ?? 0) },
+  { label: '预计佣金(元)', value: info?.estimate },
+  { label: '待结算佣金(元)', value: info?.waitSettle },
+  { label: '已结算佣金(元)', value: info?.settle },
+  { label: '失效佣金(元)', value: info?.failSettle },
 ]
 
 const fromStore = (item: storeOrderItem, index: number): orderItem => ({

@@ -9,6 +9,7 @@ import { onPage } from './testPage'
 
 interface Asked {
   params?: { pageNum?: number; pageSize?: number; [field: string]: unknown }
+  data?: unknown
   answer(rows: number[], isOk?: boolean): Promise<void>
 }
 
@@ -18,6 +19,7 @@ function openList(own: Own<PagedList<number>> = {}) {
     new Promise(resolve => {
       asked.push({
         params: options.params as Asked['params'],
+        data: options.data,
         async answer(rows, _ok = true) {
           const data = own.mixinList_noPage ? rows : { list: rows, total: 45, totalPage: 3 }
           resolve({ _ok, data })
@@ -106,4 +108,37 @@ it('takes an unpaged list whole and asks for no more', async () => {
   expect(asked).toHaveLength(1)
   expect(asked[0]?.params).toBeUndefined()
   expect(self.mixinList_listData).toEqual([1, 2])
+})
+
+it('says in the body which page it wants where a service reads it there, and ends with the last one', async () => {
+  const { asked, load, reachBottom } = openList({
+    mixinList_pagingIn: 'data',
+    mixinList_pageData: { pageSize: 10 },
+    mixinList_configList: () => ({ url: 'list', data: { no: 7 } }),
+  })
+  await (await load()).answer([1])
+  await reachBottom()
+  await asked[1]?.answer([2])
+  await reachBottom()
+  await asked[2]?.answer([3])
+  await reachBottom()
+
+  expect(asked.map(({ data }) => data)).toEqual([1, 2, 3].map(pageNum => ({ no: 7, pageNum, pageSize: 10 })))
+  expect(asked[0]?.params).toBeUndefined()
+})
+
+it('asks for nothing without a request, until there is one', async () => {
+  let text = ''
+  const { self, asked, load } = openList({
+    mixinList_configList: () => (text ? { url: 'search', params: { text } } : undefined),
+  })
+  await load()
+  expect(asked).toEqual([])
+  expect(self).toMatchObject({ mixinList_isIdle: true, mixinList_loadStatus: false })
+
+  text = '茶'
+  self.mixinList_reload()
+  await new Promise(done => setTimeout(done))
+  await asked[0]?.answer([1])
+  expect(self).toMatchObject({ mixinList_isIdle: false, mixinList_listData: [1] })
 })

@@ -24,14 +24,18 @@ export interface PagedList<Row> {
   /** The last request failed; `mixinList_getList` asks for the same page again. */
   mixinList_hasFailed: boolean
   mixinList_listData: Row[]
+  /** There was nothing to ask for, such as a search without a word. */
+  mixinList_isIdle: boolean
+  /** Where the request says which page of rows it wants: in its address, or among the fields of its body. */
+  mixinList_pagingIn: 'params' | 'data'
   /** The service answers the whole list at once. */
   mixinList_noPage: boolean
   mixinList_pageData: pageData
   /** False once a page came back empty. */
   isContinueLoad: boolean
 
-  /** The request. Asked once for each run of the list, so that later pages match the first. */
-  mixinList_configList?: () => requestOptions | Promise<requestOptions>
+  /** The request, if there is one. Asked once for each run of the list, so that later pages match the first. */
+  mixinList_configList?: () => requestOptions | undefined | Promise<requestOptions | undefined>
   /** The rows to append for those received. */
   mixinList_extendList(rows: Row[]): Row[]
   /** The envelope to go on with. Member pages only. */
@@ -58,6 +62,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       mixinList_loadStatus: true,
       mixinList_hasFailed: false,
       mixinList_listData: [],
+      mixinList_isIdle: false,
+      mixinList_pagingIn: 'params',
       mixinList_noPage: false,
       mixinList_pageData: { pageNum: 0, pageSize: 20, totalPage: 0, total: 0 },
       isContinueLoad: true,
@@ -102,8 +108,14 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     self.mixinList_loadStatus = true
     self.mixinList_hasFailed = false
     mine.options ??= cloneLoop(await self.mixinList_configList())
+    if (mine !== run) return
+    self.mixinList_isIdle = !mine.options
+    if (!mine.options) {
+      self.mixinList_loadStatus = false
+      return
+    }
     const { pageNum, pageSize } = self.mixinList_pageData
-    const paging = self.mixinList_noPage ? {} : { params: { pageNum: pageNum + 1, pageSize } }
+    const paging = self.mixinList_noPage ? {} : { [self.mixinList_pagingIn]: { pageNum: pageNum + 1, pageSize } }
     const options = deepMerge<requestOptions>([{ side }, paging, mine.options])
 
     const answer = await sendFor<pagedList<Row> | Row[]>(page, options)
@@ -124,6 +136,9 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       else self.isContinueLoad = false
       self.mixinList_pageData.totalPage = paged?.totalPage ?? 0
       self.mixinList_pageData.total = paged?.total ?? 0
+      // Those services may answer their last page again to whoever asks beyond it.
+      const { pageNum, totalPage } = self.mixinList_pageData
+      if (self.mixinList_pagingIn === 'data' && totalPage && pageNum >= totalPage) self.isContinueLoad = false
     }
     if (!isMember) console.log('list', maskAnswer(self.mixinList_listData))
     self.mixinList_loadStatus = false

@@ -1,4 +1,5 @@
 import type { Own } from '@/runtime/behaviour'
+import { type AppEvents, events } from '../events'
 import type { requestOptions } from '../http/types'
 import { type StoredKeys, storage } from '../storage'
 import { type PagedList, useList, useListStore } from './list'
@@ -8,10 +9,12 @@ import { type PageStoreBase, usePageStoreBase } from './pageStoreBase'
 
 export interface ListPage<Row, Base extends PageCore> {
   title: string
-  /** Asked anew by each reload. The list adds the page of rows that it wants. */
-  request(): requestOptions | Promise<requestOptions>
+  /** Asked anew by each reload. The list adds the page of rows that it wants. Without a request it stays empty. */
+  request(): requestOptions | undefined | Promise<requestOptions | undefined>
   /** Other pages set this key when they have changed the rows: the list loads anew when it shows again. */
   staleKey?: keyof StoredKeys
+  /** An app-wide event after which everything loads as on the first show, at once and also below other pages. */
+  reloadOn?: keyof AppEvents
   /** What else the page does with its events. Its `_onBeforeCreate` comes before the list's first request. */
   page?: Own<Base>
   list?: Own<PagedList<Row>>
@@ -20,7 +23,7 @@ export interface ListPage<Row, Base extends PageCore> {
 /** First show, refresh and fresh login load the list from the top. */
 const listPage =
   <Base extends PageCore>(useBase: (own: Own<Base>) => Base, useRows: typeof useList) =>
-  <Row>({ title, request, staleKey, page: own = {}, list: ownList }: ListPage<Row, Base>) => {
+  <Row>({ title, request, staleKey, reloadOn, page: own = {}, list: ownList }: ListPage<Row, Base>) => {
     const { _onBeforeCreate, _onMounted } = own as Partial<PageCore>
 
     const list = useRows<Row>({
@@ -30,20 +33,23 @@ const listPage =
         return request()
       },
     })
+    async function begin() {
+      await _onBeforeCreate?.()
+      // The list shows how far it is. What the page loads beside it doesn't wait.
+      list.mixinList_reload()
+    }
+    if (reloadOn) events.on(reloadOn, begin)
+
     const page = useBase({
       pageNavigatorTitle: title,
       ...own,
-      async _onBeforeCreate() {
-        await _onBeforeCreate?.()
-        // The list shows how far it is. What the page loads beside it doesn't wait.
-        list.mixinList_reload()
-      },
+      _onBeforeCreate: begin,
       async _onMounted() {
         if (staleKey && storage.get(staleKey)) await list.mixinList_reload()
         await _onMounted?.()
       },
     } as Own<Base>)
-    return { page, list }
+    return { page, list, reload: begin }
   }
 
 /** A member page around a paged list. */

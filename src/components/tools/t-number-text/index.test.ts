@@ -5,7 +5,10 @@ import tNumberText from './index.vue'
 
 it.each([
   [{ value: 12.5 }, '￥12.50'],
-  [{ value: '' }, '￥0.00'],
+  [{ value: 0 }, '￥0.00'],
+  [{ value: '' }, '--'],
+  [{ value: null, icon: '+', toFixed: -1 }, '--'],
+  [{ value: 'x' }, '--'],
   [{ value: 1.999 }, '￥2.00'],
   [{ value: 1.999, toFixed: -1 }, '￥1.999'],
   [{ value: 3.996, toFixed: 3 }, '￥3.996'],

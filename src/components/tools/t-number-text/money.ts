@@ -1,5 +1,5 @@
 import { h, type VNode } from 'vue'
-import { isEmpty } from '@/libs/utils'
+import { unknownSum } from '@/libs/utils/sumText'
 import { fixedText, leadingNumber } from '@/libs/utils/values'
 import './money.css'
 
@@ -13,13 +13,18 @@ export interface Money {
   toFixed?: number
 }
 
-/** An amount with small sign and decimals, as plain elements: a control for each price would weigh on long lists. */
+/**
+ * An amount with small sign and decimals, as plain elements: a control for each price would weigh on long lists. One that
+ * the service left out, or that can't be read, is unknown and not 0.
+ */
 export function drawMoney({ value, icon = '￥', isLine, toFixed = 2 }: Money): VNode {
-  const amount = isEmpty(value) ? 0 : value
+  const amount = leadingNumber(value)
+  const isKnown = Number.isFinite(amount)
+  const text = toFixed > 0 ? fixedText(amount, toFixed) : String(value)
   // Rounded once and cut afterwards: parts that are rounded apart could make another amount.
-  const [int, odd] = (toFixed > 0 ? fixedText(leadingNumber(amount), toFixed) : String(amount)).split('.')
+  const [int, odd] = isKnown ? text.split('.') : [unknownSum]
   return h('span', { class: isLine ? 'money-text isLine' : 'money-text' }, [
-    ...(icon ? [h('span', { class: 'fontNumber sign' }, icon)] : []),
+    ...(icon && isKnown ? [h('span', { class: 'fontNumber sign' }, icon)] : []),
     h('span', { class: 'fontNumber int' }, int),
     ...(odd ? [h('span', { class: 'fontNumber odd' }, `.${odd}`)] : []),
   ])
