@@ -1,0 +1,13 @@
+import { awardArea } from '../income/awards'
+import { totals } from '../income/commissions'
+
+export const area = awardArea({
+  code: 'chain-move-q',
+  domain: 'CHAIN_MOVE_Q_DOMAIN',
+  awards: { 0: '见单奖', 1: '感恩奖', 2: '平级奖', [-1]: '其他' },
+  level: '优选店长',
+  home(call) {
+    const { estimate, waitSettle, settle } = totals(call, 'chain-move-q')
+    return { usable: waitSettle, total: settle, freeze: estimate }
+  },
+})
