@@ -86,17 +86,14 @@ it('leads from the option sheet of a card through the cart to the confirm page',
   await sum(2 * first + second + third)
   await lines.nth(1).getByRole('checkbox').tap()
   await sum(2 * first + third)
-  const number = lines.nth(2).getByLabel('数量')
-  await number.fill('5')
-  await number.blur()
-  await sum(2 * first + 5 * third)
-
+  // The tap on the button ends the typing.
+  await lines.nth(2).getByLabel('数量').fill('5')
   await top.getByRole('button', { name: '去结算' }).dblclick()
   await top.getByRole('button', { name: '提交订单' }).waitFor()
   expect([...records.preOrders.values()].map(({ lines }) => lines.map(({ buyNum }) => buyNum))).toEqual([[2, 5]])
 })
 
-it('keeps the number of a line that the platform refuses, and removes what can no longer be bought', async () => {
+it('keeps the number of a line that the platform refuses or is silent about, and removes what can no longer be bought', async () => {
   const { page } = await openApp({ member: 'M10001', path: '#/pages/cart/index' })
   const top = page.locator('.page.top')
   const line = top.getByRole('link').filter({ hasText: '甜甜圈' })
@@ -105,6 +102,11 @@ it('keeps the number of a line that the platform refuses, and removes what can n
   await number.fill('99')
   await number.blur()
   await page.getByText('库存不足').waitFor()
+  await expect.poll(() => number.inputValue()).toBe('2')
+  await page.getByText('库存不足').waitFor({ state: 'detached' })
+  await page.route('**/updateCart*', call => call.abort(), { times: 1 })
+  await line.getByRole('button', { name: '增加' }).tap()
+  await page.getByText('系统异常').waitFor()
   await expect.poll(() => number.inputValue()).toBe('2')
   await line.getByRole('button', { name: '删除' }).tap()
   await line.waitFor({ state: 'detached' })
