@@ -111,6 +111,22 @@ it('keeps the goods on show when a later call brings no answer', async () => {
   expect([errorMessage.value, goBack.mock.calls]).toEqual(['', []])
 })
 
+it('keeps a favourite that a call under way knows nothing of', async () => {
+  const answer = { _ok: true, data: { ...goods, isCollect: 0 } }
+  const { load, setCollect, data } = await open(programmes.mallSale, answer)
+  let bring = (_answer: object) => {}
+  post.mockReturnValue(new Promise(resolve => (bring = resolve)))
+  const loaded = load()
+  setCollect(1)
+  bring(answer)
+  await loaded
+  expect(data.goodsDetail?.isCollect).toBe(1)
+
+  post.mockResolvedValue(answer)
+  await load()
+  expect(data.goodsDetail?.isCollect).toBe(0)
+})
+
 it('shows a dealer what the goods earns', async () => {
   const product = { ...goods, activityPrice: 199 }
   const tags = async (own: object) =>

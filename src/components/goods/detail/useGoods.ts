@@ -8,6 +8,7 @@ import { isOn, listOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 import { type designComponentRecord, designTemplateType, type templateContext } from '@/types/design'
 import type { goodsDetail, goodsSupplier, openTeam } from '@/types/goods'
+import type { Flag } from '@/types/member'
 import { openTeamsRequest } from '../buy/openTeams'
 import { knownGoods } from '../openGoods'
 import { type GoodsAnswer, goodsOf, type SaleProgramme } from '../saleProgramme'
@@ -94,12 +95,24 @@ export function useGoods(programme: SaleProgramme) {
     if (isTold && page.isTop()) $vFN.Tools.goBack({ content: errorMessage.value })
   }
 
+  let newest = 0
+  /** Of a favourite, which a load that began before knows nothing of. */
+  let collected: { isCollect: Flag; newest: number } | undefined
+
+  function setCollect(isCollect: Flag) {
+    collected = { isCollect, newest }
+    if (data.goodsDetail) data.goodsDetail = { ...data.goodsDetail, isCollect }
+  }
+
   async function load() {
+    newest += 1
+    const mine = newest
     const { key, ...service } = programme.detail
     const [answer] = await Promise.all([
       $vFN.Http.post<GoodsAnswer>({ ...service, data: { [key]: id }, isErrorAlert: false }),
       programme.team && loadTeams(),
     ])
+    if (mine !== newest) return
     if (!answer._ok) return fail(answer)
     const goods = goodsOf(programme, answer.data)
     if (!goods) return fail({ ...answer, _ok: false, _failType: true, message: '商品不存在' })
@@ -109,7 +122,11 @@ export function useGoods(programme: SaleProgramme) {
     const own = await getTemplate(answer.data.decorationId || goods.decorationId)
 
     Object.assign(data, {
-      goodsDetail: { ...goods, supplierInfo: data.goodsDetail?.supplierInfo },
+      goodsDetail: {
+        ...goods,
+        supplierInfo: data.goodsDetail?.supplierInfo,
+        ...(collected && collected.newest >= mine && { isCollect: collected.isCollect }),
+      },
       activeDetail: answer.data.activity ?? answer.data.active,
       priceTags: programme.priceTags?.(answer.data),
       ...buttonsOf(goods, answer.data),
@@ -122,5 +139,5 @@ export function useGoods(programme: SaleProgramme) {
   // The tenant's own page will begin much like the built-in one.
   fetchFirstBoxes(ownPart(goodsTemplate))
 
-  return { data, template, errorMessage, known, load }
+  return { data, template, errorMessage, known, load, setCollect }
 }
