@@ -29,5 +29,17 @@ it.each(cases)('%o with the answer %j asks %s and shows %j', async (choice, data
   await flushPromises()
 
   expect(post.mock.calls.map(([{ url }]) => url)).toEqual(asked ? [asked] : [])
-  expect(self.value.map(({ id }) => id)).toEqual(shown)
+  expect(self.rows.value.map(({ id }) => id)).toEqual(shown)
+})
+
+it('offers another try when no answer came, not after a refusal', async () => {
+  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+  const { self } = onPage(() => useBoxRows({ type: 'auto' }, { manual: { url: '' }, auto: { url: 'first' } }))
+  await flushPromises()
+  expect(self.isLost.value).toBe(true)
+
+  post.mockResolvedValue({ _ok: false, _failType: 'NotAccess' })
+  await self.retry()
+  expect(self.isLost.value).toBe(false)
+  expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ url: 'first' }))
 })

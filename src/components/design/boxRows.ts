@@ -1,8 +1,13 @@
 import { computed } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
-import { useRecord } from '@/libs/mixins/record'
+import { type ServiceRecord, useRecord } from '@/libs/mixins/record'
+import { isUnanswered } from '@/libs/mixins/request'
 import { isEmpty, listToIdsSort } from '@/libs/utils'
 import { listOf } from '@/libs/utils/values'
+
+/** Whether no answer came for what a box shows. After a refusal another try wouldn't help. */
+export const lostOf = ({ refusal }: Pick<ServiceRecord<unknown>, 'refusal'>) =>
+  computed(() => Boolean(refusal.value && isUnanswered(refusal.value)))
 
 /** What a tenant lets a box show. */
 export interface Choice {
@@ -14,15 +19,18 @@ export interface Choice {
 
 export type Requests = Record<'manual' | 'auto', requestOptions>
 
-/** The rows of a box, loaded once. A choice without a request, or without anything picked, shows none. */
+/**
+ * The rows of a box, loaded once. A choice without a request, or without anything picked, shows none. `isLost` says that no
+ * answer came: the box offers `retry`.
+ */
 export function useBoxRows<Row extends object>(
   { type, picked = [] }: Choice,
   requests: Requests | Promise<Requests>,
   /** Names the field of the picked ids, where they also give the order. */
   sortKey?: keyof Row & string,
 ) {
-  let request: requestOptions
-  const answer = useRecord<Row[] | { list?: Row[] }>(() => ({ isToken: false, ...request }))
+  let request: requestOptions | undefined
+  const answer = useRecord<Row[] | { list?: Row[] }>(() => ({ url: '', isToken: false, ...request }))
 
   async function load(by: keyof Requests) {
     request = (await requests)[by]
@@ -30,9 +38,10 @@ export function useBoxRows<Row extends object>(
   }
   if (type === 'auto' || (type === 'manual' && !isEmpty(picked))) load(type)
 
-  return computed(() => {
+  const rows = computed(() => {
     const { value } = answer
     const list = listOf(Array.isArray(value) ? value : value?.list)
     return sortKey && type === 'manual' ? listToIdsSort<Row>({ ids: picked, key: sortKey, list }).list : list
   })
+  return { rows, isLost: lostOf(answer), retry: answer.load }
 }

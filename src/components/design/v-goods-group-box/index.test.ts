@@ -13,7 +13,8 @@ beforeEach(() => {
   post.mockReset()
   toLink.mockReset()
   vi.spyOn(console, 'log').mockReturnValue()
-  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: { toLink, getOriginalPrice: () => null } }))
+  const Tools = { toLink, getOriginalPrice: () => null, isAuthDomainApp: () => true }
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools }))
 })
 
 const aGoods = (productId: number) => ({ productId, productName: `商品${productId}`, activityPrice: 9 })
@@ -73,13 +74,14 @@ it('asks once for the whole number on any other page', async () => {
   expect(pages()).toEqual([[1, 30]])
 })
 
-it('asks for the same page again after a failure, without a spinner meanwhile', async () => {
+it('offers the same page again after a failure', async () => {
   post.mockResolvedValue({ _ok: false })
-  const { box, names, reachBottom } = await draw({ addGoodsType: 'label', label: [2], goodsNum: 30 })
-  expect(box.text()).toBe('')
+  const { box, names } = await draw({ addGoodsType: 'label', label: [2], goodsNum: 30 })
+  expect(box.text()).toBe('加载失败，点击重试')
 
   sell(100)
-  await reachBottom()
+  await box.find('button').trigger('click')
+  await flushPromises()
   expect(names()).toHaveLength(10)
   expect(pages()).toEqual([
     [1, 10],
