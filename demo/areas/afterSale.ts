@@ -1,4 +1,6 @@
+import type { rightsInfo } from '@/types/afterSale'
 import type { orderItem } from '@/types/order'
+import { refund, returnAssets } from '../orders/close'
 import { type DemoProgramme, isTeamProgramme, servicesOf } from '../orders/programmes'
 import {
   type DemoRights,
@@ -9,10 +11,12 @@ import {
   refundOf,
   rightsOf,
   seededRights,
+  shareOf,
 } from '../orders/rights'
+import { statusOf } from '../orders/states'
+import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
-import { book } from './ledger'
-import { findOrder } from './order'
+import { findOrder, setState } from './order'
 
 declare module '../records' {
   interface DemoRecords {
@@ -28,13 +32,24 @@ const companies = ['顺丰速运', '中通快递', '圆通速递', '韵达快递
 
 function allOf({ records, member: { memberCode } }: MemberCall) {
   records.rights[memberCode] ??= []
-  const all = records.rights[memberCode] as DemoRights[]
-  for (const rights of all) {
-    if (!moveRightsOn(rights) || rights.refundChannelStr !== '退回余额') continue
-    const tradeDesc = `售后单 ${rights.rightNo}`
-    book(records, memberCode, 'money', { tradeTypeName: '订单退款', tradeDesc, change: Number(rights.returnAmount) })
+  return records.rights[memberCode] as DemoRights[]
+}
+
+/** Money and points go back, and an order of which nothing is left to send is over. */
+function payBack(records: DemoRecords, memberCode: string, { orderNo, orderItemLst = [], returnAmount }: DemoRights) {
+  const order = records.orders[memberCode]?.find(one => one.orderNo === orderNo)
+  if (!order) return
+  refund(records, memberCode, order, Number(returnAmount))
+  for (const line of orderItemLst) returnAssets(records, memberCode, order, shareOf(order, line), Date.now())
+  if (order.orderFlow.stateDesc !== '待发货' || order.orderItemLst?.some(line => line.rightStatus !== 3)) return
+  setState(order, statusOf(order.programme, '已取消'))
+  order.closeReason = '已退款'
+}
+
+function follow(records: DemoRecords) {
+  for (const [memberCode, all] of Object.entries(records.rights)) {
+    for (const rights of all) if (moveRightsOn(rights)) payBack(records, memberCode, rights)
   }
-  return all
 }
 
 interface Numbers {
@@ -50,7 +65,7 @@ const find = (call: MemberCall, { rightNo, orderItemId }: Numbers) =>
       : one.orderItemLst?.some(line => String(line.orderItemId) === String(orderItemId)),
   ) ?? refuse('售后申请不存在')
 
-const shown = ({ programme: _, state: __, changedAt: ___, ...rights }: DemoRights) => rights
+const shown = ({ programme, state, changedAt, isReceived, ...rights }: DemoRights): rightsInfo => rights
 
 function lineOf(call: MemberCall, { orderNo, orderItemId }: { orderNo: string; orderItemId: string | number }) {
   const order = findOrder(call, orderNo)
@@ -112,6 +127,7 @@ const step = <Data extends Numbers>(
 
 export const area: Area = {
   records: ({ orders }) => ({ rights: { M10001: seededRights(orders.M10001 ?? []) } }),
+  follow,
   services: [
     ...programmeServices,
     details(`${base}getItem`),

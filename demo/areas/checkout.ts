@@ -124,6 +124,7 @@ export function commitPreOrder(call: MemberCall, { confirmOrderKey, orderItemLst
 
   const own = orderFieldsOf(described, orderItemLst?.[0]?.customerNote ?? '', offlineMobile)
   const order = addOrder(call, chosen.programme, chosen.lines, own)
+  order.memberCouponId = chosen.memberCouponId
   // A sum typed at a cashier desk names no goods.
   if (!chosen.lines.length) order.orderItemLst = undefined
   chosen.orderNo = order.orderNo

@@ -1,11 +1,10 @@
 import type { goodsComment } from '@/types/goods'
 import type { orderCount } from '@/types/member'
 import type { orderData } from '@/types/order'
-import { returnDeductions } from '../checkout/preOrder'
 import { type OrderLine, orderOf, otherOrders, seededOrders } from '../orders/build'
+import { closeOrder, followOrders } from '../orders/close'
 import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
-import { type DemoOrder, enter, moveOn, received, statusOf, timeText } from '../orders/states'
-import type { DemoRecords } from '../records'
+import { type DemoOrder, enter, patience, received, statusOf, timeText } from '../orders/states'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { counterOf } from './localStore'
 import { shownTeam, teamOf } from './team'
@@ -26,9 +25,7 @@ export const setState = (order: DemoOrder, stateValue: number) => enter(order, s
 
 export function ordersOf({ records, member }: MemberCall) {
   records.orders[member.memberCode] ??= []
-  const orders = records.orders[member.memberCode] as DemoOrder[]
-  for (const order of orders) moveOn(order)
-  return orders
+  return records.orders[member.memberCode] as DemoOrder[]
 }
 
 /** One of the member's own orders, or one that is picked up at the member's store. */
@@ -51,9 +48,18 @@ export function addOrder(call: MemberCall, programme: DemoProgramme, lines: Orde
 }
 
 /** An order as the app gets it. */
-function shown({ programme: _, createdAt: __, changedAt = Date.now(), ...order }: DemoOrder): orderData {
-  const left = 1800 - Math.floor((Date.now() - changedAt) / 1000)
-  return order.orderFlow.stateValue === 1 ? { ...order, orderAutoCloseTime: Math.max(0, left) } : order
+function shown({
+  programme,
+  createdAt,
+  changedAt = Date.now(),
+  memberCouponId,
+  closeReason,
+  ...order
+}: DemoOrder): orderData {
+  const { stateValue } = order.orderFlow
+  if (closeReason) return { ...order, orderFlow: { stateValue, stateDesc: closeReason } }
+  const left = patience - Math.floor((Date.now() - changedAt) / 1000)
+  return stateValue === 1 ? { ...order, orderAutoCloseTime: Math.max(0, left) } : order
 }
 
 const inState = (call: MemberCall, programme: string, state: number) =>
@@ -80,7 +86,7 @@ function programmeServices(programme: DemoProgramme) {
       service(info, signedIn, (call, { orderNo }: { orderNo: string }) => {
         const order = findOrder(call, orderNo)
         if (!isTeamProgramme(programme)) return shown(order)
-        return { order: shown(order), team: shownTeam(call.records, teamOf(call.records, call.member, order)) }
+        return { order: shown(order), team: shownTeam(teamOf(call.records, order)) }
       }),
     )
   }
@@ -96,17 +102,17 @@ function programmeServices(programme: DemoProgramme) {
   return inDomain(domain, services)
 }
 
-const change = (name: string, step: (order: DemoOrder, all: DemoOrder[], records: DemoRecords) => void) =>
+const change = (name: string, step: (order: DemoOrder, call: MemberCall) => void) =>
   service(`mall-portal-api/api/member/order/${name}`, signedIn, (call, { orderNo }: { orderNo: string }) =>
-    step(findOrder(call, orderNo), ordersOf(call), call.records),
+    step(ordersOf(call).find(one => one.orderNo === orderNo) ?? refuse('订单不存在'), call),
   )
 
 interface Comment {
   orderNo: string
-  deliveryLevel: number
   isAnonymous: number
   orderCommentItemReqList: (Pick<goodsComment, 'content' | 'imageUrlLst' | 'commentContextType'> & {
     orderItemId: number | string
+    commentLevel: number
   })[]
 }
 
@@ -114,12 +120,12 @@ const isIn = ({ orderFlow }: DemoOrder, ...states: string[]) => states.includes(
 
 export const area: Area = {
   records: ({ goods }) => ({ orders: { M10001: seededOrders(goods), M10002: otherOrders(goods) } }),
+  follow: followOrders,
   services: [
     ...demoProgrammes.flatMap(programmeServices),
-    change('cancelOrder', (order, _all, records) => {
+    change('cancelOrder', (order, { records, member }) => {
       if (!isIn(order, '待付款', '待支付')) refuse('订单已支付，不能取消')
-      setState(order, statusOf(order.programme, '已取消'))
-      returnDeductions(records, order)
+      closeOrder(records, member.memberCode, order)
     }),
     change('confirmReceipt', order => {
       if (!isIn(order, '待收货')) refuse('订单还不能确认收货')
@@ -128,14 +134,20 @@ export const area: Area = {
     service('mall-portal-api/api/member/order/commentOrder', signedIn, (call, comment: Comment) => {
       const order = findOrder(call, comment.orderNo)
       if (!isIn(order, '待评价')) refuse('订单不能评价')
-      for (const { orderItemId, content, imageUrlLst, commentContextType } of comment.orderCommentItemReqList) {
+      for (const {
+        orderItemId,
+        commentLevel,
+        content,
+        imageUrlLst,
+        commentContextType,
+      } of comment.orderCommentItemReqList) {
         const line = order.orderItemLst?.find(one => one.orderItemId === orderItemId) ?? refuse('商品不存在')
         const goods = call.records.goods.find(({ productId }) => productId === line.productId)
         goods?.commentLst.unshift({
           icon: comment.isAnonymous ? '' : (call.member.icon ?? ''),
           nickName: comment.isAnonymous ? '匿名用户' : (call.member.nickName ?? ''),
           createdTimeStr: timeText(Date.now()),
-          deliveryLevel: comment.deliveryLevel,
+          deliveryLevel: commentLevel,
           content: content || '此用户没有填写评价',
           commentContextType,
           imageUrlLst,
@@ -144,7 +156,8 @@ export const area: Area = {
       }
       setState(order, statusOf(order.programme, '已完成'))
     }),
-    change('deleteOrder', (order, all) => {
+    change('deleteOrder', (order, call) => {
+      const all = ordersOf(call)
       if (!isIn(order, '已完成', '已取消')) refuse('进行中的订单不能删除')
       all.splice(all.indexOf(order), 1)
     }),

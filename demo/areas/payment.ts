@@ -6,7 +6,7 @@ import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from 
 import { type Commit, commitPreOrder } from './checkout'
 import { book, held } from './ledger'
 import { counterOf } from './localStore'
-import { addOrder } from './order'
+import { addOrder, findOrder } from './order'
 
 interface Payment {
   orderNo: string
@@ -136,7 +136,7 @@ export const area: Area = {
         const amount = Number(rechargeAmount)
         if (!(amount >= rechargeSetting.minAmount && amount <= rechargeSetting.maxAmount)) refuse('充值金额不正确')
         const sums = { productAmount: amount, totalAmount: amount, payAmount: amount }
-        const own = { ...sums, orderType: 2, deliveryType: 1, orderItemLst: undefined }
+        const own = { ...sums, orderType: 2, deliveryType: 1, deliveryTypeStr: '无需配送', orderItemLst: undefined }
         return { orderNo: addOrder(call, 'shop', [], own).orderNo }
       },
     ),
@@ -148,17 +148,22 @@ export const area: Area = {
         const list = plansOf(billFor(call, orderNo).amount)
         return { payTypeLst: [{ payType: 31, payTypeDesc: '信用卡分期', list }] }
       }),
-      service('plugin/periodization/frontend/order/payOrder', signedIn, async (call, { orderNo }: Payment) => {
-        const number = trade(call, billFor(call, orderNo), '信用卡分期')
-        // The member pays with another device, which the demo doesn't have.
-        setTimeout(
-          () =>
-            call.records.trades.delete(number) &&
-            settleTrade(call.records, { memberCode: call.member.memberCode, orderNo, way: '信用卡分期' }),
-          8000,
-        ).unref()
-        return { qrImage: await toDataURL(call.origin + cashierPath(number), { width: 500, margin: 1 }) }
-      }),
+      service(
+        'plugin/periodization/frontend/order/payOrder',
+        signedIn,
+        async (call, { orderNo, periods }: Payment & { periods?: unknown }) => {
+          Object.assign(findOrder(call, orderNo), { periods: Number(periods) || 3 })
+          const number = trade(call, billFor(call, orderNo), '信用卡分期')
+          // The member pays with another device, which the demo doesn't have.
+          setTimeout(
+            () =>
+              call.records.trades.delete(number) &&
+              settleTrade(call.records, { memberCode: call.member.memberCode, orderNo, way: '信用卡分期' }),
+            8000,
+          ).unref()
+          return { qrImage: await toDataURL(call.origin + cashierPath(number), { width: 500, margin: 1 }) }
+        },
+      ),
     ]),
 
     ...inDomain('CASHIER_DESK_DOMAIN', [

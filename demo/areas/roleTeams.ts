@@ -2,28 +2,25 @@ import { awardOf, commissionsOf, earnEarlier } from '../income/commissions'
 import { timeText } from '../orders/states'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { customersOf } from './customers'
-import { ownTeams, shownTeam } from './team'
+import { ownTeams, resultOf, roleAwards, shownTeam } from './team'
 
 const mine = inBase('plugin/group-booking-role/group/mine/')
-
-/** What a member can earn with teams, by the kind of commission. */
-const awards = { invite_award: 1, level_award: 2, total_win_award: 3, success_award: 4 }
 
 const teamsOf = ({ records, member }: MemberCall) => ownTeams(records, member.memberCode, 'groupBookingRole')
 
 export const area: Area = {
   earns: 'group-booking-role',
   seed(records) {
-    earnEarlier(records, 'group-booking-role', { counts: [0, 0, 12], ratio: 3, kinds: Object.values(awards) })
+    earnEarlier(records, 'group-booking-role', { counts: [0, 0, 12], ratio: 3, kinds: Object.values(roleAwards) })
   },
   services: inDomain('GROUP_BOOKING_ROLE_DOMAIN', [
     mine('index', call => {
       const earned = commissionsOf(call, 'group-booking-role')
-      const sums = Object.entries(awards).map(([name, kind]) => [
+      const sums = Object.entries(roleAwards).map(([name, kind]) => [
         name,
         awardOf(earned.filter(one => one.kind === kind)),
       ])
-      const results = teamsOf(call).map(team => shownTeam(call.records, team).status_message)
+      const results = teamsOf(call).map(team => resultOf(team, call.member.memberCode))
       return {
         success_count: results.filter(result => result === '拼中').length,
         failure_count: results.filter(result => result === '未拼中').length,
@@ -36,15 +33,15 @@ export const area: Area = {
           id: team.id,
           active: { title: team.product.productName },
           level: { member_number: team.size },
-          created_at: timeText(team.endsAt - 20 * 36e5),
-          status_message: shownTeam(call.records, team).status_message,
+          created_at: timeText(team.startedAt),
+          status_message: resultOf(team, call.member.memberCode),
         })),
         call,
       ),
     ),
     mine('team-member-list', (call, { id }: { id: number }) => {
       const team = teamsOf(call).find(one => one.id === Number(id)) ?? refuse('拼团不存在')
-      return shownTeam(call.records, team).join_member
+      return shownTeam(team).join_member
     }),
     mine('direct', call => {
       const all = customersOf(call, 1)

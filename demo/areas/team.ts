@@ -1,15 +1,22 @@
 import type { openTeam, skuStock } from '@/types/goods'
 import type { orderItem, teamData, teamMember } from '@/types/order'
 import { addPreOrder } from '../checkout/preOrder'
+import { earn } from '../income/commissions'
 import { lineOf } from '../orders/build'
+import { closeOrder } from '../orders/close'
 import { type DemoProgramme, isTeamProgramme, servicesOf } from '../orders/programmes'
-import type { DemoOrder } from '../orders/states'
+import { type DemoOrder, enter, statusOf } from '../orders/states'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, type Call, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { shownGoods } from './goodsDetail'
-import { exact } from './ledger'
-import type { TeamActivity, TeamProgramme } from './teamGoods'
+import { type TeamActivity, type TeamProgramme, teamPrice } from './teamGoods'
+
+interface Seat {
+  member: teamMember
+  /** Of members whom the demo plays there is none. */
+  orderNo?: string
+}
 
 /** Members who buy a goods together. */
 export interface DemoTeam {
@@ -19,10 +26,16 @@ export interface DemoTeam {
   activityId: number
   product: orderItem
   size: number
-  /** The leader first. */
-  joined: teamMember[]
+  /** Who has paid, the leader first. */
+  seats: Seat[]
   /** In ms. */
+  startedAt: number
   endsAt: number
+  /** When the next stranger comes, and how many seats they leave free. */
+  nextAt: number
+  spare: number
+  /** Whose goods are sent. There is none before the team is over, nor when it failed. */
+  winners?: string[]
 }
 
 declare module '../records' {
@@ -46,6 +59,10 @@ const friends: teamMember[] = (
     ['糖糖妈妈', 'woman'],
     ['老陈', 'person'],
     ['青禾', 'woman'],
+    ['小鹿', 'girl'],
+    ['北北', 'man'],
+    ['桃子', 'woman'],
+    ['一颗柠檬', 'person'],
   ] as const
 ).map(([nickName, thing], index) => ({
   nickName,
@@ -53,56 +70,168 @@ const friends: teamMember[] = (
   memberCode: `F${index + 1}`,
 }))
 
+/** What members earn with role teams, by the kind of commission. */
+export const roleAwards = { invite_award: 1, level_award: 2, total_win_award: 3, success_award: 4 }
+
+const hour = 36e5
+const pace = 15_000
+
 const choiceOf = ({ extendInfo }: DemoOrder): TeamChoice => (extendInfo ? JSON.parse(extendInfo) : {})
 
-/** The team of an order, with its buyer. */
-export function teamOf(records: Pick<DemoRecords, 'teams'>, member: teamMember, order: DemoOrder): DemoTeam {
-  const { activity_id, team_id = Number(order.id), people_num = 3 } = choiceOf(order)
+const isSeated = ({ seats }: DemoTeam, memberCode?: string) =>
+  seats.some(({ member }) => member.memberCode === memberCode)
+
+/** Open to whoever pays next. */
+const isOpen = ({ winners, seats, size }: DemoTeam) => !winners && seats.length < size
+
+/** The team of an order. One that isn't paid yet has no seat, and no team of its own. */
+export function teamOf({ teams }: Pick<DemoRecords, 'teams'>, order: DemoOrder): DemoTeam {
+  const { activity_id, team_id, people_num = 3 } = choiceOf(order)
   const [product] = (order.orderItemLst ?? []) as [orderItem]
-  let team = records.teams.find(({ id }) => id === team_id)
-  if (!team) {
-    const activityId = activity_id ?? product.productId
-    const endsAt = Date.now() + 20 * 36e5
-    team = { id: team_id, programme: order.programme, activityId, product, size: people_num, joined: [], endsAt }
+  const startedAt = order.changedAt ?? order.createdAt ?? Date.now()
+  return (
+    teams.find(({ id, seats }) => id === team_id || seats.some(({ orderNo }) => orderNo === order.orderNo)) ?? {
+      id: Number(order.id),
+      programme: order.programme,
+      activityId: activity_id ?? product?.productId,
+      product,
+      size: people_num,
+      seats: [],
+      startedAt,
+      endsAt: startedAt + 20 * hour,
+      nextAt: startedAt + pace,
+      spare: 0,
+    }
+  )
+}
+
+/** Teams of the largest size lack one member, and aren't given long: only a friend who follows the link saves them. */
+function start(records: DemoRecords, team: DemoTeam) {
+  const activity = records.activities[team.programme as TeamProgramme].find(({ id }) => id === team.activityId)
+  if (activity && team.size === sizesOf(activity).at(-1)) {
+    Object.assign(team, { spare: 1, endsAt: team.startedAt + hour / 12 })
+  }
+  records.teams.push(team)
+}
+
+/** Gives whoever has paid a seat. */
+function sit(records: DemoRecords, { memberCode, nickName, icon }: teamMember, order: DemoOrder) {
+  const team = teamOf(records, order)
+  if (team.seats.some(({ orderNo }) => orderNo === order.orderNo)) return
+  if (!isOpen(team) || isSeated(team, memberCode)) {
+    closeOrder(records, memberCode ?? '', order, '拼团已满，已退款')
+    return
+  }
+  if (records.teams.includes(team)) Object.assign(team, { spare: 0, nextAt: Date.now() + pace })
+  else start(records, team)
+  team.seats.push({ member: { memberCode, nickName, icon }, orderNo: order.orderNo })
+}
+
+/** Strangers come one after another. */
+function fill(team: DemoTeam) {
+  while (team.seats.length < team.size - team.spare && team.nextAt <= Math.min(Date.now(), team.endsAt)) {
+    const member = friends.find(({ memberCode }) => !isSeated(team, memberCode))
+    if (!member) return
+    team.seats.push({ member })
+    team.nextAt += pace
+  }
+}
+
+/** Lucky and role teams are drawn lots in: one gets the goods, each time another one. */
+const isDrawn = ({ programme }: DemoTeam) => programme !== 'groupBooking'
+
+/** The team is full, or its time is up. Its orders are sent, or their money goes back. */
+function end(records: DemoRecords, team: DemoTeam) {
+  const isFull = team.seats.length >= team.size
+  const lucky = team.seats.filter((_, place) => !isDrawn(team) || place === team.id % 2)
+  team.winners = isFull ? lucky.map(({ member }) => String(member.memberCode)) : []
+  for (const { member, orderNo } of team.seats) {
+    const memberCode = member.memberCode ?? ''
+    const order = records.orders[memberCode]?.find(one => one.orderNo === orderNo)
+    if (!order) continue
+    if (team.winners.includes(memberCode)) {
+      enter(order, statusOf(order.programme, '待发货'), Date.now())
+      continue
+    }
+    closeOrder(records, memberCode, order, isFull ? '未拼中，已退款' : '拼团失败，已退款')
+    const [line] = order.orderItemLst ?? []
+    if (!isFull || !line || team.programme !== 'groupBookingRole') continue
+    const award = {
+      programme: 'group-booking-role',
+      kind: roleAwards.success_award,
+      base: 2,
+      ratio: 100,
+      state: 3 as const,
+    }
+    earn(records, { ...award, earner: memberCode, orderNo: order.orderNo, line })
+  }
+}
+
+function follow(records: DemoRecords) {
+  for (const team of records.teams) if (!team.winners) fill(team)
+  for (const { member } of records.accounts) {
+    for (const order of records.orders[member.memberCode] ?? []) {
+      if (order.orderFlow.stateDesc === '拼团中') sit(records, member, order)
+    }
+  }
+  for (const team of records.teams) {
+    if (!team.winners && (!isOpen(team) || team.endsAt <= Date.now())) end(records, team)
+  }
+}
+
+/** The teams of the first demo member's orders. Those that still form wait for a friend. */
+function seed(records: DemoRecords) {
+  const [{ member }] = records.accounts
+  const { memberCode, nickName, icon } = member
+  for (const order of records.orders[memberCode] ?? []) {
+    const { stateDesc } = order.orderFlow
+    if (!isTeamProgramme(order.programme) || stateDesc === '待支付') continue
+    const team = teamOf(records, order)
+    const isForming = stateDesc === '拼团中'
+    team.seats = [{ member: { memberCode, nickName, icon }, orderNo: order.orderNo }]
+    const others = friends.slice(0, isForming || (stateDesc === '已取消' && !isDrawn(team)) ? 1 : team.size - 1)
+    team.seats.push(...others.map(friend => ({ member: friend })))
+    if (isForming) Object.assign(team, { spare: 1, endsAt: Date.now() + 20 * hour })
+    else
+      team.winners =
+        stateDesc === '已取消'
+          ? others.slice(0, isDrawn(team) ? 1 : 0).map(one => String(one.memberCode))
+          : [memberCode]
     records.teams.push(team)
   }
-  const { memberCode, nickName, icon } = member
-  if (!team.joined.some(one => one.memberCode === memberCode)) team.joined.push({ memberCode, nickName, icon })
-  return team
 }
 
 export const ownTeams = ({ teams }: DemoRecords, memberCode: string, programme: DemoProgramme) =>
-  teams.filter(team => team.programme === programme && team.joined.some(one => one.memberCode === memberCode))
+  teams
+    .filter(team => team.programme === programme && isSeated(team, memberCode))
+    .toSorted((one, other) => other.startedAt - one.startedAt)
 
-/** Friends come one after another once an order of the team is paid; all have come when it is being sent. */
-function friendsOf({ orders }: DemoRecords, { id, size, joined }: DemoTeam) {
-  const free = size - joined.length
-  const own = Object.values(orders)
-    .flat()
-    .filter(order => isTeamProgramme(order.programme) && (choiceOf(order).team_id ?? Number(order.id)) === id)
-  const isIn = (...states: string[]) => own.find(({ orderFlow }) => states.includes(orderFlow.stateDesc))
-  const others = friends.filter(({ memberCode }) => !joined.some(one => one.memberCode === memberCode))
-  if (isIn('待发货', '待收货', '待评价', '已完成')) return others.slice(0, free)
-  const forming = isIn('拼团中')
-  if (!forming) return []
-  const came = forming.changedAt ? Math.floor((Date.now() - forming.changedAt) / 15_000) : 1
-  return others.slice(0, Math.min(free, came))
+/** What came of the team, for one of its members if it was drawn lots in. */
+export function resultOf(team: DemoTeam, memberCode?: string) {
+  if (!team.winners) return '拼团中'
+  if (!team.winners.length) return '拼团失败'
+  if (!isDrawn(team) || !isSeated(team, memberCode)) return '拼团成功'
+  return team.winners.includes(String(memberCode)) ? '拼中' : '未拼中'
 }
 
-export function shownTeam(records: DemoRecords, team: DemoTeam): teamData {
-  const members = [...team.joined, ...friendsOf(records, team)]
-  const isFull = members.length >= team.size
-  const left = Math.floor((team.endsAt - Date.now()) / 1000)
+export function shownTeam(team: DemoTeam): teamData {
+  const { id, activityId, size, seats, winners, endsAt } = team
   return {
-    id: team.id,
-    activity_id: team.activityId,
-    active_id: team.activityId,
-    layer: { people_num: team.size },
-    level_sku: { member_number: team.size },
-    member: members.map((member, index) => ({ id: index + 1, member })),
-    join_member: members.map((member, index) => ({ is_leader: index ? 0 : 1, member, status: 1, status_message: '' })),
-    remain_time: Math.max(0, left),
-    status_message: isFull ? '拼团成功' : '拼团中',
+    id,
+    activity_id: activityId,
+    active_id: activityId,
+    layer: { people_num: size },
+    level_sku: { member_number: size },
+    member: seats.map(({ member }, index) => ({ id: index + 1, member })),
+    join_member: seats.map(({ member }, index) => ({
+      is_leader: index ? 0 : 1,
+      member,
+      // The app names what came of it for 3 alone.
+      status: winners?.length ? 3 : 1,
+      status_message: resultOf(team, member.memberCode),
+    })),
+    remain_time: winners ? 0 : Math.max(0, Math.floor((endsAt - Date.now()) / 1000)),
+    status_message: resultOf(team),
   }
 }
 
@@ -111,14 +240,13 @@ const sizesOf = ({ layer, level }: TeamActivity) => [
   ...(level ?? []).map(({ member_number }) => member_number),
 ]
 
-/** The variants of a goods for a team of this size: the bigger, the cheaper. */
-function skusFor(programme: TeamProgramme, { id, product, ...activity }: TeamActivity, size: number): skuStock[] {
-  const place = sizesOf({ id, product, ...activity }).indexOf(size)
-  const share = product.activityPrice / product.salePrice - place * 0.03
-  return product.skuStockLst.map(sku => ({
+/** The variants of a goods for a team of this size. */
+function skusFor(programme: TeamProgramme, activity: TeamActivity, size: number): skuStock[] {
+  const place = sizesOf(activity).indexOf(size)
+  return activity.product.skuStockLst.map(sku => ({
     ...sku,
-    activityPrice: exact(Math.round(sku.salePrice * share * 10) / 10),
-    active_id: id,
+    activityPrice: teamPrice(sku.salePrice, place),
+    active_id: activity.id,
     [programme === 'groupBooking' ? 'layer_id' : 'level_id']: size,
   }))
 }
@@ -149,42 +277,41 @@ function shownActivity(call: Call, programme: TeamProgramme, activity: TeamActiv
   }
 }
 
-/** Teams of strangers, which one more joins every minute until one is missing. */
+/** A team of strangers that lacks one more. */
 function strangers(programme: TeamProgramme, activity: TeamActivity, from: number): DemoTeam[] {
   const sizes = sizesOf(activity)
-  return friends.map((_, at) => ({
-    id: from + at,
-    programme,
-    activityId: activity.id,
-    product: lineOf({ goods: activity.product, buyNum: 1 }, from + at),
-    size: sizes[at % sizes.length] ?? 3,
-    joined: [friends[at] as teamMember],
-    endsAt: Date.now() + 20 * 36e5,
-  }))
+  return friends.slice(0, 5).map((leader, at) => {
+    const startedAt = Date.now() - at * 6e5
+    return {
+      id: from + at,
+      programme,
+      activityId: activity.id,
+      product: lineOf({ goods: activity.product, buyNum: 1 }, from + at),
+      size: sizes[at % sizes.length] ?? 3,
+      seats: [{ member: leader }],
+      startedAt,
+      endsAt: startedAt + 20 * hour,
+      nextAt: Date.now() + 4 * pace,
+      spare: 1,
+    }
+  })
 }
 
 function openTeams({ records, visitor }: Call, programme: TeamProgramme, activityId: unknown, size?: unknown) {
-  const own = visitor?.member.memberCode
-  return records.teams.flatMap((team): openTeam[] => {
-    const { joined, endsAt } = team
-    const isWanted = team.programme === programme && String(team.activityId) === String(activityId)
-    const isOpen = endsAt > Date.now() && joined.length < team.size && joined.every(one => one.memberCode !== own)
-    if (!isWanted || !isOpen || (size && String(team.size) !== String(size))) return []
-
-    const came = Math.floor((20 * 36e5 - (endsAt - Date.now())) / 60_000)
-    const need_number = Math.max(1, team.size - joined.length - came)
-    const [leader] = joined
-    return [
-      {
+  return records.teams
+    .filter(team => team.programme === programme && String(team.activityId) === String(activityId))
+    .filter(team => isOpen(team) && !isSeated(team, visitor?.member.memberCode))
+    .filter(team => !size || String(team.size) === String(size))
+    .map(
+      (team): openTeam => ({
         id: team.id,
-        leader,
-        need_number,
+        leader: team.seats[0]?.member,
+        need_number: team.size - team.seats.length,
         ...(programme === 'groupBooking'
           ? { layer: { people_num: team.size } }
           : { level: { member_number: team.size } }),
-      },
-    ]
-  })
+      }),
+    )
 }
 
 interface TeamOrder {
@@ -200,7 +327,10 @@ function preOrderOf(call: MemberCall, programme: TeamProgramme, sent: TeamOrder)
   const activity = activityOf(call, programme, sent.active_id)
   const size = Number(sent.layer_id ?? sent.level_id)
   const team = sent.team_id === undefined ? undefined : call.records.teams.find(({ id }) => id === Number(sent.team_id))
-  if (sent.team_id !== undefined && team?.size !== size) refuse('该拼团已结束，请选择其他拼团')
+  if (sent.team_id !== undefined) {
+    if (!team || !isOpen(team) || team.size !== size) refuse('该拼团已结束，请选择其他拼团')
+    if (isSeated(team, call.member.memberCode)) refuse('您已参加该拼团，快邀请好友吧')
+  }
 
   const sku = skusFor(programme, activity, size).find(({ id }) => id === Number(sent.product_sku_id))
   const buyNum = Number(sent.buy_num)
@@ -211,24 +341,21 @@ function preOrderOf(call: MemberCall, programme: TeamProgramme, sent: TeamOrder)
 }
 
 export const area: Area = {
-  records({ orders, accounts, activities }) {
+  records({ activities }) {
     const all = Object.entries(activities) as [TeamProgramme, TeamActivity[]][]
-    const open = all.flatMap(([programme, list], place) =>
-      list.flatMap((activity, at) => strangers(programme, activity, 9000 + place * 100 + at * 10)),
+    const teams = all.flatMap(([programme, list], place) =>
+      list.flatMap((activity, at) => strangers(programme, activity, 900_000 + place * 1000 + at * 10)),
     )
-    const records = { teams: open }
-    for (const { member } of accounts) {
-      const own = orders[member.memberCode] ?? []
-      for (const order of own) if (isTeamProgramme(order.programme)) teamOf(records, member, order)
-    }
-    return records
+    return { teams }
   },
+  seed,
+  follow,
   services: (['groupBooking', 'lucklyBuying', 'groupBookingRole'] as const).flatMap(programme => {
     const { domain, list } = servicesOf(programme)
     return inDomain(domain, [
       service(list.replace('pageOrder', 'teamDetail'), anyone, ({ records }, { team_id }: { team_id: string }) => {
         const team = records.teams.find(({ id }) => String(id) === team_id) ?? refuse('拼团不存在或已结束')
-        return { ...shownTeam(records, team), product: team.product }
+        return { ...shownTeam(team), product: team.product }
       }),
       service(list.replace('pageOrder', 'memberActiveGood'), anyone, (call, { active_id }: Partial<TeamOrder>) =>
         shownActivity(call, programme, activityOf(call, programme, active_id)),

@@ -1,7 +1,6 @@
 import type { CatalogueGoods } from '../catalogue'
 import { servicesOf } from '../orders/programmes'
 import { type Area, anyone, inDomain, paged, service } from '../service'
-import { exact } from './ledger'
 
 declare module '../records' {
   interface DemoRecords {
@@ -32,15 +31,17 @@ const teams = (size: number) =>
     join_member: Array.from({ length: 1 + (index % (size - 1)) }, () => ({})),
   }))
 
-/** The bigger the team, the lower the price. */
+/** The bigger the team, the lower the price: `place` counts the sizes from the smallest. */
+export const teamPrice = (salePrice: number, place: number) => Math.round(salePrice * (0.8 - place * 0.03) * 10) / 10
+
 function activitiesOf(programme: TeamProgramme, goods: CatalogueGoods[]): TeamActivity[] {
   const sizes = programme === 'groupBooking' ? [2, 3, 5] : [3, 5, 10]
   return goods.map((product, index) => {
-    const activityPrice = exact(Math.round(product.salePrice * 8) / 10)
+    const activityPrice = teamPrice(product.salePrice, 0)
     return {
       id: 300 + programmes.indexOf(programme) * 100 + index,
       product: { ...product, activityPrice, costPrice: '' },
-      lowest_price: { active_price: exact(Math.round(product.salePrice * 7) / 10) },
+      lowest_price: { active_price: teamPrice(product.salePrice, sizes.length - 1) },
       ...(programme === 'groupBooking'
         ? { layer: sizes.map(people_num => ({ people_num })) }
         : { level: sizes.map(member_number => ({ member_number })) }),

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { book } from '../areas/ledger'
-import { setState } from '../areas/order'
-import { moveOn, statusOf } from '../orders/states'
+import { followOrders } from '../orders/close'
+import { enter, patience, statusOf } from '../orders/states'
 import type { DemoRecords } from '../records'
 import { refuse } from '../service'
 
@@ -30,8 +30,8 @@ export interface Bill {
 
 /** What a member still has to pay under an order number. An order takes no money twice, nor after it was closed. */
 export function billOf(records: DemoRecords, memberCode: string, orderNo: string): Bill {
+  followOrders(records)
   const order = records.orders[memberCode]?.find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
-  moveOn(order)
   const { stateValue } = order.orderFlow
   if (stateValue === statusOf(order.programme, '已取消')) refuse('订单已关闭')
   if (stateValue !== 1) refuse('订单已支付')
@@ -41,11 +41,11 @@ export function billOf(records: DemoRecords, memberCode: string, orderNo: string
   return {
     orderNo,
     amount,
-    left: 1800 - Math.floor((Date.now() - (order.changedAt ?? Date.now())) / 1000),
+    left: patience - Math.floor((Date.now() - (order.changedAt ?? Date.now())) / 1000),
     settle(way) {
       order.payTypeStr = way
       const isDone = isRecharge || order.programme === 'cashierDesk'
-      setState(order, isDone ? statusOf(order.programme, '已完成') : 2)
+      enter(order, isDone ? statusOf(order.programme, '已完成') : 2, Date.now())
       if (isRecharge) book(records, memberCode, 'money', { tradeTypeName: '余额充值', tradeDesc: way, change: amount })
     },
   }

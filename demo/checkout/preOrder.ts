@@ -3,12 +3,11 @@ import type { checkoutAddress, checkoutCoupon, invoice, preOrder } from '@/types
 import type { orderAddress, orderData } from '@/types/order'
 import { addressesOf, defaultAddressOf } from '../areas/address'
 import { couponsOf } from '../areas/coupon'
-import { assetsOf, book, exact } from '../areas/ledger'
+import { assetsOf, exact } from '../areas/ledger'
 import type { LocalStore } from '../areas/localStore'
 import { lineOf, type OrderLine } from '../orders/build'
 import type { DemoProgramme } from '../orders/programmes'
-import { type DemoOrder, timeText } from '../orders/states'
-import type { DemoRecords } from '../records'
+import { timeText } from '../orders/states'
 import { type MemberCall, refuse } from '../service'
 
 declare module '../records' {
@@ -131,7 +130,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
   const productAmount = exact(
     orderProductLst.reduce((sum, line) => sum + Number(line.activityPrice) * line.buyNum, amount),
   )
-  const freightAmount = deliveryType === 2 && productAmount < 99 ? 8 : 0
+  const freightAmount = deliveryType === 2 && productAmount < 59 ? 8 : 0
   const totalAmount = exact(productAmount + freightAmount)
   const isGift = programme === 'freeGiving'
   const couponCacheLst = isGift ? [] : couponsFor(call, chosen, productAmount)
@@ -216,18 +215,5 @@ export function orderFieldsOf(
     }),
     extendInfo,
     customerNote,
-  }
-}
-
-/** A cancelled order gives back what it was paid with in part. */
-export function returnDeductions(records: DemoRecords, { orderNo, deductDetailLst = [] }: DemoOrder) {
-  const chosen = [...records.preOrders.values()].find(one => one.orderNo === orderNo)
-  if (!chosen) return
-  const { memberCode, memberCouponId } = chosen
-  const coupon = records.memberCoupons[memberCode]?.find(({ id }) => same(id, memberCouponId))
-  if (coupon) coupon.expireStatus = 1
-  for (const { integralTypeId, useIntegral } of deductDetailLst) {
-    const movement = { tradeTypeName: '抵扣退回', tradeDesc: `订单 ${orderNo}`, change: Number(useIntegral) }
-    book(records, memberCode, `asset${integralTypeId}`, movement)
   }
 }

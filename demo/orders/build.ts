@@ -49,7 +49,6 @@ const ownOf: Partial<Record<DemoProgramme, Omit<orderData, 'id' | 'orderNo' | 'o
     deliveryType: 1,
     deliveryTypeStr: '到店付款',
   },
-  periodization: { periods: 6 },
 }
 
 /** A new order, still to be paid. */
@@ -96,6 +95,7 @@ function past(programme: DemoProgramme, id: number, stateValue: number, lines: O
     promotionAmount: 5,
     payAmount: cents(totalAmount - 5),
     ...(isPaid && { payTypeStr: '余额支付', paymentTimeStr: timeText(createdAt + 3e5) }),
+    ...(isPaid && programme === 'periodization' && { periods: 6 }),
     ...(isPaid && stateValue >= received(order) && { receiveTimeStr: timeText(createdAt + hour * 60) }),
   } satisfies Partial<orderData>)
   describe(order, stateValue)

@@ -9,9 +9,11 @@ export interface DemoRights extends rightsInfo {
   state: RightsState
   /** When it came into its state, in ms. Those that were there from the start stay as they are. */
   changedAt?: number
+  /** The member has the goods. */
+  isReceived: boolean
 }
 
-export type RightsState = '待审核' | '待退货' | '待商家收货' | '退款中' | '已退款' | '已撤销'
+export type RightsState = '待审核' | '待退货' | '待商家收货' | '退款中' | '已退款' | '已撤销' | '已拒绝'
 
 const cancel = ['C_R_CANCEL', '撤销申请']
 const events: Partial<Record<RightsState, string[][]>> = {
@@ -20,8 +22,10 @@ const events: Partial<Record<RightsState, string[][]>> = {
 }
 
 /** Seconds in a state, and what follows by itself. Goods come back only when the member sends them. */
-const following = ({ state, rightTypeStr }: DemoRights): [seconds: number, next: RightsState] | undefined => {
-  if (state === '待审核') return [15, rightTypeStr === '退货退款' ? '待退货' : '退款中']
+const following = (rights: DemoRights): [seconds: number, next: RightsState] | undefined => {
+  const { state, rightTypeStr, isReceived } = rights
+  if (state === '待审核' && rightTypeStr !== '退货退款') return [15, isReceived ? '已拒绝' : '退款中']
+  if (state === '待审核') return [15, '待退货']
   if (state === '待商家收货') return [20, '退款中']
   return state === '退款中' ? [10, '已退款'] : undefined
 }
@@ -43,8 +47,9 @@ export function enterRights(rights: DemoRights, state: RightsState, at?: number)
     ([eventValue = '', eventNote = ''], id): orderEvent => ({ id, eventValue, eventNote }),
   )
   if (state === '待退货') rights.orderRightsAddress = returnAddress
+  if (state === '已拒绝') rights.refuseReason = '商品已签收，请申请退货退款，并将商品寄回'
   for (const line of rights.orderItemLst ?? []) {
-    line.rightStatus = state === '已退款' ? 3 : state === '已撤销' ? 1 : 2
+    line.rightStatus = state === '已退款' ? 3 : ['已撤销', '已拒绝'].includes(state) ? 1 : 2
   }
 }
 
@@ -62,18 +67,27 @@ export function moveRightsOn(rights: DemoRights) {
 
 const cents = (amount: number) => Math.round(amount * 100) / 100
 
-/** What a line's refund comes to: the reduction of the order is spread over its lines, the freight stays paid. */
+/** How much of an order's goods a line is, from 0 to 1. */
+export const shareOf = ({ productAmount }: DemoOrder, { activityPrice, buyNum }: orderItem) =>
+  (Number(activityPrice) * buyNum) / (Number(productAmount) || Number(activityPrice) * buyNum || 1)
+
+/**
+ * What a line's refund comes to: the reduction of the order is spread over its lines. The freight comes back with the
+ * last line of an order that hasn't been sent.
+ */
 export function refundOf(order: DemoOrder, line: orderItem) {
   const productAmount = cents(Number(line.activityPrice) * line.buyNum)
-  const share = productAmount / (Number(order.productAmount) || productAmount)
+  const share = shareOf(order, line)
+  const isLast = order.orderItemLst?.every(one => one === line || one.rightStatus === 3)
+  const freight = order.orderFlow.stateDesc === '待发货' && isLast ? Number(order.freightAmount ?? 0) : 0
   const integral = cents(Number(order.integralAmount ?? 0) * share)
   return {
     productAmount,
     productIntegralAmount: integral,
-    freightAmount: order.freightAmount ?? 0,
+    freightAmount: freight,
     freightIntegralAmount: 0,
     returnIntegralAmount: integral,
-    returnAmount: cents(productAmount - Number(order.promotionAmount ?? 0) * share - integral),
+    returnAmount: cents(productAmount - Number(order.promotionAmount ?? 0) * share - integral + freight),
   }
 }
 
@@ -86,6 +100,7 @@ export function rightsOf(order: DemoOrder, line: orderItem, id: number, isReturn
   const rights: DemoRights = {
     programme: order.programme,
     state: '待审核',
+    isReceived: ['待评价', '已完成'].includes(order.orderFlow.stateDesc),
     id,
     rightNo: `SH${String(id).padStart(12, '0')}`,
     orderNo: order.orderNo,
@@ -99,7 +114,7 @@ export function rightsOf(order: DemoOrder, line: orderItem, id: number, isReturn
   return rights
 }
 
-const shown: RightsState[] = ['待退货', '待审核', '已退款', '待商家收货']
+const shown: RightsState[] = ['待退货', '待审核', '已退款', '待商家收货', '已拒绝']
 
 /** Requests on orders that have long been received, one programme after another. */
 export function seededRights(orders: DemoOrder[]) {
@@ -111,13 +126,13 @@ export function seededRights(orders: DemoOrder[]) {
   return [...ofMall, ...others].map((order, index) => {
     const [line] = order.orderItemLst as [orderItem]
     const state = shown[index % shown.length] as RightsState
-    const rights = rightsOf(order, line, 5000 - index, state !== '待审核')
+    const rights = rightsOf(order, line, 5000 - index, !['待审核', '已拒绝'].includes(state))
     rights.orderRightsReason = {
       rightReason: reasons[index % 5]?.reason,
       rightNote: index % 3 ? '麻烦尽快处理，谢谢' : '',
     }
     rights.orderRightsPicLst = [{ imageUrl: line.albumUrl }, { imageUrl: photo('parcel', 'cream') }]
-    if (state !== '待审核') enterRights(rights, '待退货')
+    if (!['待审核', '已拒绝'].includes(state)) enterRights(rights, '待退货')
     if (state === '待商家收货' || state === '已退款') {
       rights.orderRightsLogistics = { companyName: '顺丰速运', deliveryNo: `SF10${rights.id}66${index}` }
     }

@@ -8,6 +8,9 @@ export interface DemoOrder extends orderData {
   createdAt?: number
   /** When it came into its state, in ms. Orders that were there from the start have none and stay as they are. */
   changedAt?: number
+  memberCouponId?: unknown
+  /** Why nothing came of it, in place of the state's name. */
+  closeReason?: string
 }
 
 type Event = [code: string, text: string]
@@ -15,18 +18,18 @@ type Event = [code: string, text: string]
 interface State {
   text: string
   events?: Event[]
-  /** Seconds until the order goes on by itself, to the next state if no other is named. */
+  /** Seconds until the order goes on to the next state by itself. */
   stays?: number
-  next?: string
 }
 
-const unpaid: Pick<State, 'events' | 'stays' | 'next'> = {
+/** How long an order can be paid, in seconds. */
+export const patience = 1800
+
+const unpaid: Pick<State, 'events'> = {
   events: [
     ['C_CANCEL', '取消订单'],
     ['C_PAY', '去支付'],
   ],
-  stays: 1800,
-  next: '已取消',
 }
 const ending: State[] = [
   { text: '待发货', stays: 20 },
@@ -43,7 +46,7 @@ const ending: State[] = [
   { text: '已取消', events: [['C_DEL', '删除订单']] },
 ]
 const ordinary: State[] = [{ text: '' }, { text: '待付款', ...unpaid }, ...ending]
-const team: State[] = [{ text: '' }, { text: '待支付', ...unpaid }, { text: '拼团中', stays: 45 }, ...ending]
+const team: State[] = [{ text: '' }, { text: '待支付', ...unpaid }, { text: '拼团中' }, ...ending]
 
 const statesOf = (programme: DemoProgramme) => (isTeamProgramme(programme) ? team : ordinary)
 
@@ -66,14 +69,20 @@ export function describe(order: DemoOrder, stateValue: number) {
 export const received = ({ programme }: DemoOrder) =>
   statusOf(programme, programme === 'integralShop' ? '已完成' : '待评价')
 
-/** Brings an order to where it has got by now. */
-export function moveOn(order: DemoOrder) {
+/** Nothing is sent while the member asks for the money back. */
+const isHeld = ({ orderItemLst = [] }: DemoOrder) => orderItemLst.some(({ rightStatus }) => rightStatus === 2)
+
+/** Brings an order to where it has got by now. Answers when it expired, in ms, if nobody has paid it in time. */
+export function moveOn(order: DemoOrder): number | undefined {
   for (;;) {
-    const { text, stays = Number.POSITIVE_INFINITY, next } = statesOf(order.programme)[order.orderFlow.stateValue] ?? {}
-    const due = (order.changedAt ?? Number.POSITIVE_INFINITY) + stays * 1000
-    if (!(due <= Date.now())) return
-    const following = next ? statusOf(order.programme, next) : order.orderFlow.stateValue + 1
-    enter(order, text === '待收货' ? received(order) : following, due)
+    const { text, stays = Number.POSITIVE_INFINITY } = statesOf(order.programme)[order.orderFlow.stateValue] ?? {}
+    const since = order.changedAt ?? Number.POSITIVE_INFINITY
+    if (order.orderFlow.stateValue === 1)
+      return since + patience * 1000 <= Date.now() ? since + patience * 1000 : undefined
+
+    const due = since + stays * 1000
+    if (!(due <= Date.now()) || (text === '待发货' && isHeld(order))) return undefined
+    enter(order, text === '待收货' ? received(order) : order.orderFlow.stateValue + 1, due)
   }
 }
 
