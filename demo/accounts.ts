@@ -45,8 +45,15 @@ export const seededAccounts = (): Account[] => [
   },
 ]
 
-/** Somebody the platform has not seen before. */
-export function openAccount(records: DemoRecords, known: Partial<Account>): Account {
+/** From now on the member is a customer of whoever brought them in. The first one counts. */
+export function recommend({ accounts }: DemoRecords, account: Account, memberCode: string) {
+  const isKnown = accounts.some(one => one !== account && one.member.memberCode === memberCode)
+  if (!isKnown || account.recommenderCode) return
+  Object.assign(account, { recommenderCode: memberCode, recommendedAt: Date.now() })
+}
+
+/** Somebody the platform has not seen before. "recommender" is the code of the member whose link they followed. */
+export function openAccount(records: DemoRecords, known: Partial<Account>, recommender: string): Account {
   const memberCode = `M${randomInt(20000, 1e9)}`
   const mobile = known.mobile ?? ''
   const account: Account = {
@@ -59,6 +66,7 @@ export function openAccount(records: DemoRecords, known: Partial<Account>): Acco
     },
   }
   records.accounts.push(account)
+  recommend(records, account, recommender)
   return account
 }
 

@@ -1,6 +1,7 @@
 import { drawBanner } from './pictures/banner'
 import { drawCard } from './pictures/card'
 import { readFilm } from './pictures/film'
+import { drawMapTile } from './pictures/mapTile'
 import { drawPhoto } from './pictures/photo'
 import { drawStaticImage } from './pictures/staticImage'
 import { drawTabIcon } from './pictures/tabIcon'
@@ -50,6 +51,7 @@ const shelves: Record<string, Shelf> = {
   '/media/photo/': made('image/svg+xml', drawPhoto),
   '/media/banner/': made('image/svg+xml', drawBanner),
   '/media/card/': made('image/svg+xml', drawCard),
+  '/media/map/': made('image/svg+xml', drawMapTile),
   '/media/film/': made('video/mp4', readFilm),
   '/media/tab/': made('image/svg+xml', drawTabIcon),
   '/media/page/': made('text/html; charset=utf-8', webPage),

@@ -18,7 +18,7 @@ export interface AppSettings {
   staticImageHost: string
   /** "H5" in every browser; "IOS" and "ANDROID" only inside a native shell. */
   channelType: 'H5' | 'IOS' | 'ANDROID'
-  /** Where the maps' pictures come from, such as "https://example.com/{z}/{x}/{y}.png". Empty: maps show a grid. */
+  /** Where the maps' pictures come from, such as "https://example.com/{z}/{x}/{y}.png". Empty: the demo's, or a grid. */
   mapTiles: string
   /**
    * Gateways whose statistics of customers begin with what the member's whole team has bought: of each the last name

@@ -1,5 +1,6 @@
 import { timeText } from '../orders/states'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
+import { book } from './ledger'
 
 declare module '../records' {
   interface DemoRecords {
@@ -42,6 +43,7 @@ export const area: Area = {
         const today = dayOf(Date.now())
         if (signInsOf(call).includes(today)) refuse('今天已经签到过了')
         signInsOf(call).push(today)
+        book(call.records, call.member.memberCode, 'asset1', { tradeTypeName: '每日签到', change: 5 })
       }),
     ]),
   ],

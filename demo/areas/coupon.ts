@@ -1,5 +1,6 @@
 import type { couponItem, couponStatus, memberCoupon } from '@/types/coupon'
 import { timeText } from '../orders/states'
+import type { DemoRecords } from '../records'
 import { type Area, anyone, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
 declare module '../records' {
@@ -69,6 +70,15 @@ export function couponsOf({ records, member }: MemberCall): memberCoupon[] {
     if (coupon.expireStatus === 1 && coupon.expireTime * 1000 < Date.now()) coupon.expireStatus = 4
   }
   return coupons
+}
+
+/** Puts a coupon of the platform's into what a member holds. */
+export function giveCoupon(records: DemoRecords, memberCode: string, own: Partial<memberCoupon>) {
+  const held = records.memberCoupons[memberCode] ?? []
+  records.memberCoupons[memberCode] = held
+  const id = Math.max(1000, ...Object.values(records.memberCoupons).flatMap(all => all.map(one => Number(one.id)))) + 1
+  const [model] = records.coupons
+  held.unshift(copyOf({ ...model, id: 0, startTime: Math.floor(Date.now() / 1000) }, id, own))
 }
 
 export const area: Area = {

@@ -1,4 +1,5 @@
 import type { popularizeMember, popularizeSummary } from '@/types/customer'
+import type { DemoOrder } from '../orders/states'
 import { photo } from '../pictures/photo'
 import { type Area, type MemberCall, paged, service, signedIn } from '../service'
 import { exact } from './ledger'
@@ -51,15 +52,19 @@ const seeded = (length: number): Customer[] =>
     }
   })
 
+/** Paid goods: neither what was given back nor what only moved money. */
+const isPurchase = ({ paymentTimeStr, orderFlow, orderType }: DemoOrder) =>
+  Boolean(paymentTimeStr) && orderFlow.stateDesc !== '已取消' && orderType !== 2
+
 /** Whoever registered with the member's code comes first. */
 export function customersOf({ records, member }: MemberCall, level: 1 | 2): popularizeMember[] {
-  const now = Math.floor(Date.now() / 1000)
-  const isNew = ({ recommenderCode }: { recommenderCode?: string }) => recommenderCode === member.memberCode
-  const arrived = records.accounts.filter(isNew).map(({ member: { icon, nickName, memberCode, mobile } }) => {
-    const orders = (records.orders[memberCode] ?? []).filter(({ orderFlow }) => orderFlow.stateValue > 1)
+  const brought = records.accounts.filter(({ recommenderCode }) => recommenderCode === member.memberCode)
+  const arrived = brought.map(({ recommendedAt = 0, member: { icon, nickName, memberCode, mobile } }) => {
+    const since = Math.floor(recommendedAt / 1000)
+    const orders = (records.orders[memberCode] ?? []).filter(isPurchase)
     const orderAmount = exact(orders.reduce((sum, { payAmount }) => sum + Number(payAmount), 0))
     const counts = { orderAmount, orderCount: orders.length, totalAmount: orderAmount, totalCount: orders.length }
-    return { icon, nickName, memberCode, mobile, createdTime: now, referrerTime: now, ...counts }
+    return { icon, nickName, memberCode, mobile, createdTime: since, referrerTime: since, ...counts }
   })
   const known = (records.customers[member.memberCode] ?? []).filter(one => one.level === level)
   return level === 1 ? [...arrived, ...known] : known
@@ -97,6 +102,7 @@ const popularize = <Data>(path: string, answer: (call: MemberCall, data: Data) =
 const levelOf = (level: unknown) => (Number(level) === 2 ? 2 : 1)
 
 export const area: Area = {
+  ways: [{ on: 'mine', title: '我的客户', picture: 'people', path: '/packAssets/clientPage/index' }],
   records: () => ({ customers: { M10001: seeded(46) } }),
   services: [
     popularize('getRealTimePopularize', ({ account, records }) => ({

@@ -108,9 +108,11 @@ export const area: Area = {
       }),
     ]),
     ...inDomain('SUPPLIERS_MAIN_DOMAIN', [
-      service('plugin/suppliers/api/supplier/goods', anyone, (call, { id }: Asked) => ({
-        supplier: call.records.suppliers[findGoods(call, id).groupsId % call.records.suppliers.length],
-      })),
+      service('plugin/suppliers/api/supplier/goods', anyone, (call, { id }: Asked) => {
+        const { groupsId } = findGoods(call, id)
+        const group = call.records.groups.find(one => one.id === groupsId)
+        return { supplier: call.records.suppliers.find(({ category }) => category?.name === group?.name) }
+      }),
     ]),
     service('mall-portal-api/api/comment/list', anyone, (call, { productId }: Asked) =>
       paged(findGoods(call, productId).commentLst, call),

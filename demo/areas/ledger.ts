@@ -96,10 +96,10 @@ function seeded() {
     ['每日签到', '每日签到', 5],
     ['订单抵扣', '订单抵扣', -40],
   ]
-  fill('M10001', 'money', 328.5, 26, money)
-  fill('M10001', 'asset1', 2460, 34, points)
+  fill('M10001', 'money', 648.5, 26, money)
+  fill('M10001', 'asset1', 2560, 34, points)
   fill('M10001', 'frozen1', 120, 3, [['待收货赠送', '确认收货后可用', 40]])
-  fill('M10001', 'asset2', 8800, 12, [['活动赠送', '购物金', 500]])
+  fill('M10001', 'asset2', 10050, 12, [['活动赠送', '购物金', 500]])
   fill('M10001', 'asset11', 380, 9, points)
   fill('M10002', 'money', 12680.02, 23, money)
   return records.ledgers

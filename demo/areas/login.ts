@@ -35,10 +35,10 @@ function sendCode({ records }: Call, { mobile, degree, imageKey = '' }: CodeRequ
 
 const isMobile = (mobile: unknown) => /^1[1-9]\d{9}$/.test(String(mobile))
 
-function wechatLogin({ records }: Call, { code }: { code: string }) {
+function wechatLogin({ records, header }: Call, { code }: { code: string }) {
   if (!code) refuse('微信授权码无效')
   const known = records.accounts.find(({ wechatCode }) => wechatCode === code)
-  return logIn(records, known ?? openAccount(records, { wechatCode: code }))
+  return logIn(records, known ?? openAccount(records, { wechatCode: code }, header('memberCode')))
 }
 
 export const area: Area = {
@@ -56,10 +56,11 @@ export const area: Area = {
     service(
       'mall-portal-api/api/login/loginCode',
       anyone,
-      ({ records }, { mobile, code }: { mobile: string; code: string }) => {
+      ({ records, header }, { mobile, code }: { mobile: string; code: string }) => {
         if (!isMobile(mobile)) refuse('手机号格式不正确')
         if (code !== records.smsCode) refuse('验证码不正确')
-        return logIn(records, records.accounts.find(one => one.mobile === mobile) ?? openAccount(records, { mobile }))
+        const known = records.accounts.find(one => one.mobile === mobile)
+        return logIn(records, known ?? openAccount(records, { mobile }, header('memberCode')))
       },
     ),
     service('mall-portal-api/api/login/getCode', anyone, sendCode),

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { toDataURL } from 'qrcode'
+import { recommend } from '../accounts'
 import { pageAddress } from '../addresses'
 import { type Area, anyone, refuse, service, signedIn } from '../service'
 
@@ -18,11 +19,8 @@ export const area: Area = {
     service('mall-portal-api/api/member/info/verifyToken', signedIn, () => true),
     service('mall-portal-api/api/member/info/getMemberItem', signedIn, ({ member }) => member),
     service('mall-portal-api/api/member/info/establish', signedIn, ({ account, member, records, header }) => {
-      const recommender = header('memberCode')
-      const isKnown = records.accounts.some(one => one.member.memberCode === recommender)
-      if (!isKnown || recommender === member.memberCode) return
-      account.recommenderCode ??= recommender
-      member.isOpenInvite = 0
+      recommend(records, account, header('memberCode'))
+      if (account.recommenderCode) member.isOpenInvite = 0
     }),
     ...['maAuth', 'mpAuth', 'appAuth'].map(name =>
       service(

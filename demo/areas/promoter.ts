@@ -1,23 +1,19 @@
 import { cardOf } from '../catalogue'
+import { apply, isIn, standingOf } from '../income/commissions'
 import type { DemoOrder } from '../orders/states'
 import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
 
-declare module '../records' {
-  interface DemoRecords {
-    /** Codes of the members whose application waits for its review. */
-    promoterApplications: string[]
-  }
-}
-
 /** -1: has bought nothing yet, 0: may apply, 1: has applied. */
-function statusOf({ records, member: { memberCode } }: MemberCall) {
-  if (records.promoterApplications.includes(memberCode)) return 1
+function statusOf(call: MemberCall) {
+  if (standingOf(call, 'promoter').state !== 'none') return 1
   const isPaid = ({ orderFlow }: DemoOrder) => !['待付款', '待支付', '已取消'].includes(orderFlow.stateDesc)
-  return records.orders[memberCode]?.some(isPaid) ? 0 : -1
+  return call.records.orders[call.member.memberCode]?.some(isPaid) ? 0 : -1
 }
 
 export const area: Area = {
-  records: () => ({ promoterApplications: [] }),
+  follow(records) {
+    for (const { member } of records.accounts) if (isIn({ records, member }, 'promoter')) member.isPopularize = 1
+  },
   services: [
     service('mall-portal-api/api/member/info/getApplyPopularize', signedIn, call => ({
       decorationId: 'apply',
@@ -46,7 +42,7 @@ export const area: Area = {
         )
         if (!isMine) refuse('请先填写申请表')
         if (statusOf(call) !== 0) refuse('暂时不能申请')
-        records.promoterApplications.push(member.memberCode)
+        apply(call, 'promoter')
       },
     ),
   ],

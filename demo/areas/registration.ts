@@ -33,8 +33,7 @@ export const area: Area = {
       check(records, given)
       const { mobile, password } = given
       if (records.accounts.some(one => one.mobile === mobile)) refuse('该手机号已注册，请直接登录')
-      const recommenderCode = findMember(records, header('memberCode'))?.member.memberCode
-      openAccount(records, { mobile, password, recommenderCode })
+      openAccount(records, { mobile, password }, header('memberCode'))
     }),
     service('mall-portal-api/api/login/forgetPwd', anyone, ({ records }, given: Credentials) => {
       check(records, given)

@@ -1,4 +1,5 @@
 import type { transferRecord } from '@/types/wallet'
+import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { couponsOf } from './coupon'
 import { assetsOf, book, exact, held, type Ledger } from './ledger'
@@ -41,6 +42,29 @@ function moveCoupon(call: MemberCall, receiver: MemberCall['member'], { type_id:
   return { coupon }
 }
 
+function bookTransfer(
+  records: DemoRecords,
+  giver: MemberCall['member'],
+  receiver: MemberCall['member'],
+  ledger: Ledger,
+  amount: number,
+  fee: number,
+  createdTime?: number,
+) {
+  book(records, giver.memberCode, ledger, {
+    tradeTypeName: '转赠支出',
+    tradeDesc: `转赠给${receiver.nickName}`,
+    change: -amount,
+    createdTime,
+  })
+  book(records, receiver.memberCode, ledger, {
+    tradeTypeName: '转赠收入',
+    tradeDesc: `来自${giver.nickName}`,
+    change: exact(amount - fee),
+    createdTime,
+  })
+}
+
 function moveAmount(call: MemberCall, receiver: MemberCall['member'], { type, amount, type_id }: Transfer) {
   const { fee_amount } = feeOf({ type, amount })
   const asset = assetsOf(call).find(({ typeId }) => String(typeId) === String(type_id))
@@ -49,16 +73,7 @@ function moveAmount(call: MemberCall, receiver: MemberCall['member'], { type, am
 
   const ledger: Ledger = type === 1 ? 'money' : `asset${Number(type_id)}`
   const given = exact(Number(amount))
-  book(call.records, call.member.memberCode, ledger, {
-    tradeTypeName: '转赠支出',
-    tradeDesc: `转赠给${receiver.nickName}`,
-    change: -given,
-  })
-  book(call.records, receiver.memberCode, ledger, {
-    tradeTypeName: '转赠收入',
-    tradeDesc: `来自${call.member.nickName}`,
-    change: exact(given - fee_amount),
-  })
+  bookTransfer(call.records, call.member, receiver, ledger, given, fee_amount)
   return { amount: given, fee_amount, ...(asset && { type_id, integral: { name: asset.integralName } }) }
 }
 
@@ -85,6 +100,13 @@ const seeded = (): transferRecord[] => {
 
 export const area: Area = {
   records: () => ({ transfers: { M10001: seeded() } }),
+  seed(records) {
+    const [giver, receiver] = records.accounts.map(({ member }) => member)
+    for (const { type, type_id, amount, fee_amount, created_at } of records.transfers.M10001 ?? []) {
+      const ledger: Ledger = type === 1 ? 'money' : `asset${Number(type_id)}`
+      if (type !== 3) bookTransfer(records, giver, receiver, ledger, Number(amount), Number(fee_amount), created_at)
+    }
+  },
   services: inDomain('integral_presented_domain', [
     transfer('status', () => ({ status: 1 })),
     transfer('detail', (call, { type }: { type: number }) => {

@@ -1,4 +1,5 @@
 import type { memberAlipay, memberBank, withdrawRecord } from '@/types/wallet'
+import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { couponsOf } from './coupon'
 import { book, exact, held } from './ledger'
@@ -67,6 +68,15 @@ function price(call: MemberCall, { withdrawAmount, withdrawType, memberBankId }:
   }
 }
 
+function bookWithdrawal(
+  records: DemoRecords,
+  memberCode: string,
+  { withdrawNo, withdrawAmount, createdTime }: withdrawRecord,
+) {
+  const movement = { tradeTypeName: '余额提现', tradeDesc: `提现单 ${withdrawNo}`, createdTime }
+  book(records, memberCode, 'money', { ...movement, change: -Number(withdrawAmount) })
+}
+
 /** The office is quick: reviewed after 20 s, paid after 40 s. */
 function currentStatus({ withdrawStatus, createdTime }: withdrawRecord) {
   const age = Date.now() / 1000 - createdTime
@@ -123,6 +133,11 @@ const couponPage = (call: MemberCall, { expireStatus }: { expireStatus?: number 
 
 export const area: Area = {
   records: () => ({ banks: { M10001: [{ ...bank }] }, alipays: {}, withdrawals: { M10001: seeded() } }),
+  seed(records) {
+    // A refused one never left the balance.
+    const paid = records.withdrawals.M10001?.filter(({ withdrawStatus }) => withdrawStatus === 4) ?? []
+    for (const one of paid) bookWithdrawal(records, 'M10001', one)
+  },
   services: [
     info('getMemberMoney', ({ records, member }) => ({ usableAmount: held(records, member.memberCode, 'money') })),
     info('getMemberMoneySetting', () => ({ isOpenRecharge: 1, isOpenWithdraw: 1, supportBankLst })),
@@ -151,12 +166,9 @@ export const area: Area = {
       const own = ownOf(call.records.withdrawals, call)
       const createdTime = Math.floor(Date.now() / 1000)
       const withdrawNo = `TX${createdTime}${String(own.length).padStart(3, '0')}`
-      book(call.records, call.member.memberCode, 'money', {
-        tradeTypeName: '余额提现',
-        tradeDesc: `提现单 ${withdrawNo}`,
-        change: -priced.withdrawAmount,
-      })
-      own.unshift({ ...priced, withdrawNo, withdrawStatus: 1, createdTime })
+      const withdrawal = { ...priced, withdrawNo, withdrawStatus: 1, createdTime }
+      bookWithdrawal(call.records, call.member.memberCode, withdrawal)
+      own.unshift(withdrawal)
     }),
     info('listMoneyWithdraw', (call, { withdrawStatus }: { withdrawStatus?: number }) => {
       const rows = ownOf(call.records.withdrawals, call).map(one => ({ ...one, withdrawStatus: currentStatus(one) }))

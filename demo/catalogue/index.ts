@@ -103,6 +103,12 @@ const services = [
   { id: 3, serveName: '极速发货', serveValue: '48 小时内发出' },
 ]
 
+/** Whoever buys these has proved who they are. */
+const fromAbroad = ['桃红起泡酒']
+
+/** Groups whose goods a supplier sends. */
+const supplied = ['新鲜水果', '箱包']
+
 /** Their ids count from 1. */
 export const labels = ['包邮', '热卖', '新品', '店长推荐', '会员价']
 
@@ -144,7 +150,8 @@ function build(
     productSpecsTreeLst: specs,
     skuStockLst,
     productType: 1,
-    isCrossBorder: 0,
+    isCrossBorder: fromAbroad.some(one => name.startsWith(one)) ? 1 : 0,
+    isSupplier: supplied.includes(group.name) ? 1 : 0,
     isQuota: 0,
     baseQuota: 1,
     surplusQuota: -1,

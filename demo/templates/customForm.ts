@@ -42,7 +42,10 @@ const agree: Box = [
       placeholder: '请阅读并同意服务协议',
       formItemOptions: [
         { label: '我已阅读并同意' },
-        { label: '《服务协议》', linkPath: link('/packSource/userAgreement/index', '服务协议') },
+        {
+          label: '《服务协议》',
+          linkPath: link('/packSource/userAgreement/index', '服务协议', { url: '/media/page/service-agreement.html' }),
+        },
       ],
     },
     {

@@ -1,6 +1,6 @@
 import type { templateContext } from '@/types/design'
 import type { AppPath, linkRecord } from '@/types/link'
-import { createCatalogue } from '../catalogue'
+import { type CatalogueGoods, createCatalogue } from '../catalogue'
 import type { Way } from '../records'
 import { boxes, link, styled } from './box'
 import { goodsGroup, imageNavBox, title, waysOn } from './boxes'
@@ -8,25 +8,44 @@ import { sourcedGoods, teamGoods } from './goodsBoxes'
 
 const { goods } = createCatalogue()
 
-/** Goods of the programmes that have no box of their own, one of each. */
-const entries = (
-  [
-    ['groupBuyingLevel', '社群团购', '团长带你买'],
-    ['discountArea', '折扣专区', '限时折扣'],
-    ['periodization', '分期购', '先用后付'],
-    ['doctor-store', '医师推荐', '放心选', { doctorId: 1 }],
-    ['free-giving-exchange', '免费送', '赠送券兑换'],
-    ['rose-conversion-vip', '会员专区', '会员专享'],
-    ['rose-conversion-for', '批发专区', '量大更省'],
-    ['rose-conversion-exchange', '玫瑰兑换', '好物换购'],
-    ['discount-reward-appoint', '指定优惠', '买就有奖'],
-    ['discount-reward-power', '权限购', '凭权限购买'],
-  ] as [page: string, title: string, describe: string, query?: object][]
-).map(([page, name, describe, query], at) => {
-  const { productId: id, albumUrl: img } = goods[20 + at * 2] ?? goods[0]
+const entry = (
+  page: string,
+  name: string,
+  describe: string,
+  { productId: id, albumUrl: img }: CatalogueGoods,
+  own?: object,
+) => {
   const path = `/packGoodsDetail/${page}/index` as AppPath as linkRecord['path']
-  return { img, title: name, describe, linkPath: link(path, name, { id, ...query }) }
-})
+  return { img, title: name, describe, linkPath: link(path, name, { id, ...own }) }
+}
+
+const first = (fits: (one: CatalogueGoods) => unknown) => goods.find(fits) ?? goods[0]
+
+/** Goods of the programmes that have no box of their own, one of each. */
+const entries = [
+  entry('groupBuyingLevel', '社群团购', '团长带你买', goods[21]),
+  entry('discountArea', '折扣专区', '限时折扣', goods[23]),
+  entry('periodization', '分期购', '先用后付', goods[25]),
+  entry('doctor-store', '医师推荐', '放心选', goods[27], { doctorId: 1 }),
+  entry('free-giving-exchange', '免费送', '赠送券兑换', goods[29]),
+  entry('rose-conversion-vip', '会员专区', '会员专享', goods[31]),
+  entry('rose-conversion-for', '批发专区', '量大更省', goods[33]),
+  entry('rose-conversion-exchange', '玫瑰兑换', '好物换购', goods[35]),
+  entry('discount-reward-appoint', '指定优惠', '买就有奖', goods[37]),
+  entry('discount-reward-power', '权限购', '凭权限购买', goods[39]),
+  entry(
+    'shop',
+    '海外直购',
+    '实名购买',
+    first(({ isCrossBorder }) => isCrossBorder),
+  ),
+  entry(
+    'shop',
+    '产地直供',
+    '供应商发货',
+    first(({ isSupplier }) => isSupplier),
+  ),
+]
 
 /** Every way to buy that the mall has. */
 export const ways = (added: Way[]): templateContext => ({

@@ -20,7 +20,7 @@ export const envConfig = {
   privacyPolicyUrl:
     settings.privacyPolicyUrl || `${servedFrom}/media/page/privacy-agreement.html?isApp=true&type=privacy`,
   channelType: settings.channelType,
-  mapTiles: settings.mapTiles,
+  mapTiles: settings.mapTiles || (settings.domain_url ? '' : `${servedFrom}/media/map/{z}/{x}/{y}.svg`),
   teamTradePlatforms: settings.teamTradePlatforms.split(',').filter(Boolean),
   objectStorage: {
     url: settings.ossUploadUrl,

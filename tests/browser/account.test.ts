@@ -57,7 +57,7 @@ it('files the application of a promoter once, however often the network fails me
   await page.reload()
   await top.getByText('待审核').waitFor()
   expect(calls).toEqual([7001, 7001])
-  expect(records.promoterApplications).toEqual(['M10001'])
+  expect(records.standings['M10001/promoter']?.state).toBe('review')
 })
 
 it('gives money to a member, and leads to the records when the answer gets lost', async () => {
