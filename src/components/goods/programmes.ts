@@ -112,6 +112,7 @@ export const storeSale: SaleProgramme = {
   hasCartButton: 'delivered',
   preOrder: { domain: 'STORE_MAIN_DOMAIN', url: 'api/order/initConfirmOrder' },
   cartSubmit: { domain: 'STORE_MAIN_DOMAIN', url: 'api/cart/add' },
+  isBoughtByRecord: true,
   quota: () => undefined,
 }
 
@@ -138,6 +139,7 @@ export const roseWholesale: SaleProgramme = {
   isInProduct: true,
   extendInfo: fromShortVideo,
   preOrder: { domain: 'ROSE_CONVERSION_DOMAIN', url: 'plugin/rose-conversion/api/order/initConfirmOrder' },
+  isOrderedAtOnce: true,
   next: toPay('roseConversion'),
 }
 
@@ -168,6 +170,7 @@ export const freeGivingExchange: SaleProgramme = {
   priceSign: '价值￥',
   pageBuyText: giftCost,
   preOrder: { domain: 'FREE_GIVING_DOMAIN', url: 'plugin/free-giving/api/order/initConfirmOrder' },
+  isOrderedAtOnce: true,
   next: toPay('freeGiving'),
 }
 

@@ -82,6 +82,10 @@ export interface SaleProgramme {
 
   /** Creates the pre-order. */
   preOrder?: Service & { orderForm?: number }
+  /** That makes the order itself, without a confirm page. */
+  isOrderedAtOnce?: boolean
+  /** The purchase names the goods as its record does, not as the page's address. */
+  isBoughtByRecord?: boolean
   /** Puts a goods into the cart. Without it there is no button for that. */
   cartSubmit?: Service
   /** How many pieces a member may buy. Left out, it is what the goods says. */

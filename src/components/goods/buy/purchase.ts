@@ -1,12 +1,14 @@
 import { ref, shallowRef } from 'vue'
+import { usePlacing } from '@/components/checkout/placing'
 import { $vFN } from '@/libs/facade'
-import { tellFailure } from '@/libs/mixins/request'
+import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
 import { isOn } from '@/libs/utils/values'
 import { showToast } from '@/runtime/notices'
+import { currentPage } from '@/runtime/page'
 import type { buyOption, goodsDetail, selectSkuInfo } from '@/types/goods'
 import type { Flag } from '@/types/member'
-import { goodsOf, type SaleProgramme } from '../saleProgramme'
+import { goodsOf, type PreOrderAnswer, type SaleProgramme } from '../saleProgramme'
 
 /** What a purchase popup is opened with. */
 export interface PurchaseRequest {
@@ -31,7 +33,15 @@ export function usePurchase(programme: () => SaleProgramme) {
   const { isBusy, submit } = useSubmit()
   /** Names the button that was tapped last. */
   const tapped = ref('')
+  const page = currentPage()
+  const placing = usePlacing(() => `${programme().orderType} ${request.value?.id}`)
   let newest = 0
+
+  /** For a sheet with two buttons: the tapped one turns. */
+  function submitBy<Data>(button: string, given: Submission<Data>) {
+    tapped.value = button
+    return submit(given)
+  }
 
   return {
     shown,
@@ -39,13 +49,7 @@ export function usePurchase(programme: () => SaleProgramme) {
     goods,
     choice,
     isBusy,
-    submit,
-
-    /** For a sheet with two buttons: the tapped one turns. */
-    submitBy<Data>(button: string, given: Submission<Data>) {
-      tapped.value = button
-      return submit(given)
-    },
+    submitBy,
     turns: (button: string) => isBusy.value && tapped.value === button,
 
     /** What the service answers. Nothing opens without it, and the member is told why. */
@@ -62,7 +66,51 @@ export function usePurchase(programme: () => SaleProgramme) {
       request.value = given
       goods.value = found
       choice.value = undefined
+      placing.look()
       return answer.data
+    },
+
+    /** An order of this goods may have been placed, though the answer never came. */
+    isUnsure: placing.isUnsure,
+
+    /** Orders, or makes the pre-order, and leads on. `isAgain`: the member knows that there may be an order already. */
+    async buy(line: { buyNum: number; productId?: number | string; productSkuId: number | string }, isAgain = false) {
+      const { orderType, preOrder, isOrderedAtOnce, next } = programme()
+      if (!preOrder) return
+      placing.look()
+      if (placing.isUnsure.value && !isAgain) return
+
+      const { orderForm = 1, ...service } = preOrder
+      const extendInfo = request.value?.extendInfo && JSON.stringify(request.value.extendInfo)
+      const body = {
+        orderForm,
+        orderItemLst: [line],
+        orderType: 1,
+        isHaveProduct: 1,
+        ...(extendInfo && { extendInfo }),
+      }
+      const sent = { ...service, data: body }
+      await submitBy<PreOrderAnswer>('buy', {
+        request: isOrderedAtOnce ? () => placing.place(() => sendFor<PreOrderAnswer>(page, sent)) : sent,
+        done(answer) {
+          if (placing.isUnsure.value) return
+          placing.forget()
+          shown.value = false
+          $vFN.Tools.toLink(
+            next?.(answer) ?? {
+              path: `/packOrder/${orderType}/confirm/index` as '/packOrder/shop/confirm/index',
+              query: { key: answer.confirmOrderKey },
+            },
+          )
+        },
+      })
+    },
+
+    /** Whoever has looked there may order anew. */
+    openOrders() {
+      placing.forget()
+      shown.value = false
+      $vFN.Tools.toLink({ path: '/packOrder/mergeList/index', query: { type: programme().orderType } })
     },
 
     /** What may be bought, or nothing after the member was told what is missing. */
