@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
 import { addPreOrder } from '../../demo/areas/checkout'
+import { billOf } from '../../demo/checkout/bills'
 import type { MemberCall } from '../../demo/service'
-import { openApp } from './support'
+import { handsOn, openApp } from './support'
 
 /** A member on the confirm page of one goods, whose price is between the two. */
 async function openConfirmPage(from: number, to: number) {
@@ -65,4 +66,48 @@ it('knows after a visit to an outside cashier, and after a reload, whether the o
   await page.goto(`${page.url().split('#')[0]}#/${payPage}`)
   await top.getByText('订单已支付', { exact: true }).waitFor()
   expect(records.orders.M10001?.[0]?.payTypeStr).toBe('支付宝')
+})
+
+it('places no second top-up, nor a second gift, while nobody knows of the first', async () => {
+  const { page, errors, goTo, records, route } = await openApp({
+    member: 'M10001',
+    path: '#/packOrder/rechargePage/index',
+  })
+  const { top, press } = handsOn(page)
+  const orders = () => records.orders.M10001 ?? []
+  const before = orders().length
+  const lost = /\/(payOrder|getPayType|getItem)$/
+  await page.route(lost, call => call.abort())
+
+  await press('￥100')
+  await press('充值')
+  await page.getByText('网络不正常，请稍后重试！').waitFor()
+  await press('充值')
+  await page.getByText('网络不正常，请稍后重试！').waitFor()
+  expect(orders().length - before).toBe(1)
+
+  // The payment had come about.
+  billOf(records, 'M10001', orders()[0].orderNo).settle('支付宝')
+  await page.unroute(lost)
+  await page.reload()
+  await expect.poll(route).toContain(`packOrder/paySuccess/index?id=${orders()[0].orderNo}`)
+  expect(orders().length - before).toBe(1)
+
+  const gift = `#/packGoodsDetail/free-giving-exchange/index?id=${records.goods[6].productId}`
+  await goTo(gift)
+  await page.route('**/initConfirmOrder', async call => {
+    await call.fetch()
+    await call.abort()
+  })
+  await top.getByRole('button', { name: /兑换/ }).tap()
+  await press('确定')
+  await top.getByText('没有收到提交结果，订单可能已经提交').waitFor()
+  await page.reload()
+  await top.getByRole('button', { name: /兑换/ }).tap()
+  await page.unroute('**/initConfirmOrder')
+  expect(orders().length - before).toBe(2)
+  await press('重新提交')
+  await expect.poll(route).toContain('packOrder/pay/index')
+  expect(orders().length - before).toBe(3)
+  errors.length = 0
 })
