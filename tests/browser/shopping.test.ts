@@ -122,7 +122,7 @@ it('signs in for the day and takes a coupon on a page that the tenant has design
   await top.getByText('签到领券').tap()
 
   await top.getByRole('button', { name: '立即签到' }).tap()
-  await top.getByText('本月已连续签到 1 天').waitFor()
+  await top.getByText('您已连续签到 1 天').waitFor()
   expect(records.signIns.M10002).toHaveLength(1)
 
   const take = top.getByRole('button', { name: '领取', exact: true }).first()

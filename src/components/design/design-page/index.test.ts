@@ -60,6 +60,7 @@ it('draws areas and records in their order and leaves out what it must not or ca
   vi.spyOn(console, 'error').mockReturnValueOnce()
   const { texts } = await draw({
     footer: [aRecord('底')],
+    constructor: [aRecord('an area that isn’t one')],
     view: [
       aRecord('一'),
       aRecord('hidden', { modeConfig: { isShow: false } }),

@@ -20,10 +20,11 @@ export function monthDays(year: number, month: number, told?: checkInDay[] | Rec
   return told ? Object.values(told) : Array.from({ length }, (): checkInDay => ({}))
 }
 
-/** How often the member has signed in up to today, and how many days without a gap. */
+/** Up to today: how often the member has signed in, how many days without a gap, and whether there is no gap at all. */
 export function countDays(days: checkInDay[], today: number) {
   const signed = days.slice(0, today).map(day => stateOf(day).type === 'In')
   // Today is no gap before it is over.
   if (signed.at(-1) === false) signed.pop()
-  return { total: signed.filter(Boolean).length, running: signed.length - 1 - signed.lastIndexOf(false) }
+  const running = signed.length - 1 - signed.lastIndexOf(false)
+  return { total: signed.filter(Boolean).length, running, isWhole: running === signed.length }
 }

@@ -17,7 +17,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 0, 15), toFake: ['Date'] })
   post.mockReset()
   $store.set_userInfo({ memberCode: 'M1' } as userInfo)
-  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: { showLoginBox } }))
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: { showLoginBox, isAuthApp: () => true } }))
 })
 afterEach(() => vi.useRealTimers())
 
@@ -33,7 +33,7 @@ function draw() {
       .findAll('button')
       .find(button => button.text() === name)
       ?.trigger('click')
-  return { box, tap, days: () => box.findAll('.day').map(day => day.text()) }
+  return { box, page, tap, days: () => box.findAll('.day').map(day => day.text()) }
 }
 
 it.each<[checkInDay, string]>([
@@ -47,10 +47,10 @@ it.each<[checkInDay, string]>([
 })
 
 it.each([
-  ['1101', 4, { total: 3, running: 1 }],
-  ['110110', 6, { total: 4, running: 2 }],
-  ['111', 3, { total: 3, running: 3 }],
-  ['000', 3, { total: 0, running: 0 }],
+  ['1101', 4, { total: 3, running: 1, isWhole: false }],
+  ['110110', 6, { total: 4, running: 2, isWhole: false }],
+  ['1110', 4, { total: 3, running: 3, isWhole: true }],
+  ['000', 3, { total: 0, running: 0, isWhole: false }],
 ])('counts %s on day %i as %o', (signed, today, counts) => {
   const days = [...signed].map(one => ({ checkin: one === '1' }))
   expect(countDays(days, today)).toEqual(counts)
@@ -85,18 +85,23 @@ it('changes month and days together, and only to the month that is wanted last',
   expect(box.text()).toContain('2023 年 11 月')
 })
 
-it('signs in for the day, and asks a guest to log in', async () => {
+it('signs in for the day, once a day, and asks a guest to log in', async () => {
   const signed = month(31)
   post.mockImplementation(async ({ url }) => {
     if (url.endsWith('sign-in')) signed[14] = { checkin: true }
     return { _ok: true, data: [...signed] }
   })
-  const { box, tap } = draw()
+  const { box, page, tap } = draw()
   await flushPromises()
   await tap('签到')
   await flushPromises()
   expect(box.get('.head').text()).toContain('连续签到 1 天')
   expect(box.get('.head button').attributes('disabled')).toBeDefined()
+
+  vi.setSystemTime(new Date(2024, 0, 16))
+  page.emit('show')
+  await flushPromises()
+  expect(box.get('.head button').attributes('disabled')).toBeUndefined()
 
   $store.set_userInfo(null)
   await flushPromises()
@@ -104,4 +109,20 @@ it('signs in for the day, and asks a guest to log in', async () => {
   await tap('签到')
   expect(showLoginBox).toHaveBeenCalledOnce()
   expect(post).not.toHaveBeenCalled()
+})
+
+it('counts days without a gap from the months before too, and says nothing of unknown ones', async () => {
+  const signedFrom = (length: number, first: number) => month(length).map((_, day) => ({ checkin: day + 1 >= first }))
+  const months: Record<string, checkInDay[]> = {
+    '2024-1': signedFrom(14, 1),
+    '2023-12': signedFrom(31, 1),
+    '2023-11': signedFrom(30, 30),
+  }
+  post.mockImplementation(async ({ data }) => ({ _ok: true, data: months[data.date] }))
+  const { box } = draw()
+  await flushPromises()
+  expect(box.get('.head').text()).toContain('您已连续签到 46 天，本月累计签到 14 天')
+
+  post.mockResolvedValue({ _ok: false })
+  expect(draw().box.get('.head').text()).not.toContain('天')
 })

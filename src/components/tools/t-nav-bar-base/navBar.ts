@@ -59,7 +59,7 @@ export function useNavBar(props: NavBarProps & ThresholdColours, tools: () => Gl
     /** Text is either black or white. */
     front: computed(() => {
       const scrolled = props.frontColorThreshold || theme.value?.navigateColorReversal
-      const chosen = colour(props.frontColor, scrolled, '#FFFFFF').toUpperCase()
+      const chosen = String(colour(props.frontColor, scrolled, '#FFFFFF')).toUpperCase()
       return chosen === 'WHITE' || chosen === '#FFFFFF' ? 'white' : 'black'
     }),
   }
