@@ -41,7 +41,8 @@ export const toInterval = (seconds: unknown) => (Number(seconds) > 0 ? Number(se
 /** Opens a link as designs keep it: a link record as JSON text. Nobody has to log in for one that leads nowhere. */
 export function jump(linkPath?: string) {
   const link = $vFN.Tools.parseLink(linkPath)
-  if (link.url || link.path) $vFN.Tools.toLink(link)
+  // A mini-program opens without a page of its own too.
+  if (link.url || link.path || link.type === 'navigateToMiniProgram') $vFN.Tools.toLink(link)
 }
 
 /** Tells screen readers where a picture leads that has no text. */
