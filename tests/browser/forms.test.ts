@@ -40,7 +40,16 @@ it('takes a member through a form of the tenant’s, with a picture that first f
   expect(records.submissions).toEqual([])
 
   await page.unroute(isUpload)
-  await top.getByRole('button', { name: /重试/ }).tap()
+  // The login lapses: what was filled in stands there after another one.
+  await page.route(isUpload, call => call.fulfill({ json: { code: '401' } }), { times: 1 })
+  const again = top.getByRole('button', { name: /重试/ })
+  await again.tap()
+  await expect.poll(route).toBe('packSub/login/index')
+  await top.getByPlaceholder('请输入手机号').fill('13800000000')
+  await top.getByPlaceholder('请输入密码').fill('123456')
+  await top.getByText('阅读并已接受').tap()
+  await top.getByRole('button', { name: '登录', exact: true }).tap()
+  await again.tap()
   await top.getByText('上传成功', { exact: true }).waitFor()
   await submit.tap()
 

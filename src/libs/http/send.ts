@@ -4,6 +4,7 @@ import { request, upload } from '@/runtime/request'
 import { topPage } from '@/runtime/stack'
 import type { MemberFacade, MerchantFacade } from '../facade'
 import { readJson } from '../json'
+import { asSending } from '../sendingPages'
 import { storage } from '../storage'
 import { isEmpty } from '../utils/check'
 import { isPlainRecord, textOf } from '../utils/values'
@@ -153,7 +154,8 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
   return {
     post: options => send(Object.assign(options, { method: 'POST' })),
     get: options => send(Object.assign(options, { method: 'GET' })),
-    uploadFile: options => send(Object.assign(options, { method: 'POST', requestType: 'uploadFile' })),
+    uploadFile: options =>
+      asSending(topPage(), () => send(Object.assign(options, { method: 'POST', requestType: 'uploadFile' }))),
     async jsonp(options) {
       if (!options.url) throw new Error('url is necessary')
       return (await import('./jsonp')).jsonp(options)

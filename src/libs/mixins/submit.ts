@@ -3,7 +3,7 @@ import { hideLoading, type ModalOptions, showLoading, showModal, showToast, type
 import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
 import type { requestOptions, responseEnvelope } from '../http/types'
-import { sendingPages } from '../sendingPages'
+import { asSending } from '../sendingPages'
 import { isUnanswered, type Refusal, sendFor, tellFailure } from './request'
 
 export interface Submission<Data> {
@@ -48,14 +48,14 @@ export function useSubmit() {
 
   async function send<Data>({ request, waiting = '加载中...' }: Submission<Data>) {
     isBusy.value = true
-    sendingPages.add(page)
     showLoading({ title: waiting, mask: true })
     try {
-      const given = typeof request === 'function' ? await request() : request
-      return given && ('_ok' in given ? given : await sendFor<Data>(page, given))
+      return await asSending(page, async () => {
+        const given = typeof request === 'function' ? await request() : request
+        return given && ('_ok' in given ? given : sendFor<Data>(page, given))
+      })
     } finally {
       hideLoading()
-      sendingPages.delete(page)
       isBusy.value = false
     }
   }

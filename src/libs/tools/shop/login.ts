@@ -4,7 +4,7 @@ import type { linkRecord } from '@/types/link'
 import { events } from '../../events'
 import type { MemberFacade } from '../../facade'
 import { onFirstUse } from '../../firstUse'
-import { sendingPages } from '../../sendingPages'
+import { isSending } from '../../sendingPages'
 import { storage } from '../../storage'
 import { $store } from '../../store'
 
@@ -109,9 +109,8 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
       if (isOn(...Object.values(loginPages))) return
 
       const channel = fn.Tools.getChannelType()
-      const asking = topPage()
       // WeChat's login leaves the app, and no page outlives that.
-      const isKept = asking !== undefined && sendingPages.has(asking) && channel !== 'JSAPI'
+      const isKept = isSending(topPage()) && channel !== 'JSAPI'
       if (isKept) storage.remove('historyRedirectInfo')
       else if (type !== 'navigate' || channel === 'JSAPI') fn.Tools.setHistoryRedirectInfo()
 
