@@ -73,6 +73,9 @@ const friends: teamMember[] = (
 /** What members earn with role teams, by the kind of commission. */
 export const roleAwards = { invite_award: 1, level_award: 2, total_win_award: 3, success_award: 4 }
 
+/** Why an order of a team is closed. */
+const endings = { lost: '未拼中，已退款', failed: '拼团失败，已退款', late: '拼团已满，已退款' }
+
 const hour = 36e5
 const pace = 15_000
 
@@ -119,7 +122,7 @@ function sit(records: DemoRecords, { memberCode, nickName, icon }: teamMember, o
   const team = teamOf(records, order)
   if (team.seats.some(({ orderNo }) => orderNo === order.orderNo)) return
   if (!isOpen(team) || isSeated(team, memberCode)) {
-    closeOrder(records, memberCode ?? '', order, '拼团已满，已退款')
+    closeOrder(records, memberCode ?? '', order, endings.late)
     return
   }
   if (records.teams.includes(team)) Object.assign(team, { spare: 0, nextAt: Date.now() + pace })
@@ -153,7 +156,7 @@ function end(records: DemoRecords, team: DemoTeam) {
       enter(order, statusOf(order.programme, '待发货'), Date.now())
       continue
     }
-    closeOrder(records, memberCode, order, isFull ? '未拼中，已退款' : '拼团失败，已退款')
+    closeOrder(records, memberCode, order, isFull ? endings.lost : endings.failed)
     const [line] = order.orderItemLst ?? []
     if (!isFull || !line || team.programme !== 'groupBookingRole') continue
     const award = {
@@ -187,16 +190,16 @@ function seed(records: DemoRecords) {
     const { stateDesc } = order.orderFlow
     if (!isTeamProgramme(order.programme) || stateDesc === '待支付') continue
     const team = teamOf(records, order)
-    const isForming = stateDesc === '拼团中'
-    team.seats = [{ member: { memberCode, nickName, icon }, orderNo: order.orderNo }]
-    const others = friends.slice(0, isForming || (stateDesc === '已取消' && !isDrawn(team)) ? 1 : team.size - 1)
-    team.seats.push(...others.map(friend => ({ member: friend })))
-    if (isForming) Object.assign(team, { spare: 1, endsAt: Date.now() + 20 * hour })
-    else
-      team.winners =
-        stateDesc === '已取消'
-          ? others.slice(0, isDrawn(team) ? 1 : 0).map(one => String(one.memberCode))
-          : [memberCode]
+    const hasFailed = stateDesc === '已取消' && !isDrawn(team)
+    const others = friends.slice(0, hasFailed || stateDesc === '拼团中' ? 1 : team.size - 1)
+    team.seats = [
+      { member: { memberCode, nickName, icon }, orderNo: order.orderNo },
+      ...others.map(one => ({ member: one })),
+    ]
+    if (stateDesc === '拼团中') Object.assign(team, { spare: 1, endsAt: Date.now() + 20 * hour })
+    else if (hasFailed) team.winners = []
+    else team.winners = [String((stateDesc === '已取消' ? others[0] : member)?.memberCode)]
+    if (stateDesc === '已取消') order.closeReason = hasFailed ? endings.failed : endings.lost
     records.teams.push(team)
   }
 }
