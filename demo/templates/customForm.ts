@@ -44,7 +44,7 @@ const agree: Box = [
         { label: '我已阅读并同意' },
         {
           label: '《服务协议》',
-          linkPath: link('/packSource/userAgreement/index', '服务协议', { url: '/media/page/service-agreement.html' }),
+          linkPath: link('/packSource/userAgreement/index', '服务协议', { url: '/media/page/user-agreement.html' }),
         },
       ],
     },
