@@ -5,7 +5,7 @@ export interface ledgerEntry {
   tradeTypeName: string
   tradeDesc: string
   /** 1: credit. Anything else: debit. */
-  type: number
+  type: number | string
   /** Unix seconds. */
   createdTime: number
   /** How much was moved, without a sign. */

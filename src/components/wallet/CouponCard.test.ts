@@ -12,6 +12,7 @@ it.each([
   [{ coupon: { ...aCoupon, couponType: '2', discountAmount: 8.5, useOrderAmount: 0 } }, '8.5折折扣券秋日券'],
   [{ coupon: { ...aCoupon, couponType: 4 }, validEnd: '2026-12-31' }, '秋日券满100元可用有效期至：2026-12-31'],
   [{ state: 'use', config: { useButtonText: '已选', titleShow: false } }, '￥20代金券满100元可用已选'],
+  [{ ...heldCoupon(1), config: { useButtonShow: false } }, '￥20代金券秋日券满100元可用未使用'],
   [{ ...heldCoupon('4'), canTransfer: true }, '￥20代金券秋日券满100元可用已过期转赠'],
 ])('shows %o as %s', (props, text) => {
   expect(draw(props).text().replace(/\s/g, '')).toBe(text)

@@ -4,7 +4,7 @@ import type { couponItem, couponStatus } from '@/types/coupon'
 export const couponKind = ({ couponType }: couponItem): string | undefined =>
   ({ 1: '代金券', 2: '折扣券', 3: '兑换券' })[Number(couponType)]
 
-const ended: Partial<Record<number, string>> = { 2: '已锁定', 3: '已使用', 4: '已过期', 5: '已作废' }
+const states: Partial<Record<number, string>> = { 1: '未使用', 2: '已锁定', 3: '已使用', 4: '已过期', 5: '已作废' }
 
 /** The states that a member's coupons are looked through by. */
 export const couponTabs = [
@@ -18,5 +18,5 @@ export const couponTabs = [
 /** How the card shows a coupon that a member holds. */
 export const heldCoupon = (status: couponStatus | string) => ({
   state: Number(status) === 1 ? ('use' as const) : ('not' as const),
-  notText: ended[Number(status)],
+  notText: states[Number(status)],
 })

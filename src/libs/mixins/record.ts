@@ -1,6 +1,7 @@
 import { type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
+import { listOf } from '../utils/values'
 import { type Refusal, sendFor } from './request'
 
 export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
@@ -14,7 +15,10 @@ export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
  * What a service answers, to be shown: undefined until it has, null when it has nothing. Only the newest call counts,
  * and a failed one leaves what is there, unless `isKept` is false.
  */
-export function useRecord<Data>(request: () => requestOptions, { isKept = true } = {}): ServiceRecord<Data> {
+export function useRecord<Data>(
+  request: () => requestOptions,
+  { isKept = true, read }: { isKept?: boolean; read?(data: Data): Data } = {},
+): ServiceRecord<Data> {
   const page = currentPage()
   const record = shallowRef<Data>()
   const refusal = shallowRef<Refusal>()
@@ -29,9 +33,13 @@ export function useRecord<Data>(request: () => requestOptions, { isKept = true }
       const answer = await sendFor<Data>(page, request())
       if (mine !== newest) return false
       if (!answer._ok) refusal.value = answer
-      if (answer._ok) record.value = answer.data ?? (null as Data)
+      if (answer._ok) record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
       else if (!isKept) record.value = undefined
       return answer._ok
     },
   })
 }
+
+/** The same for a service that answers a list. Whatever else comes counts as an empty one. */
+export const useRows = <Row>(request: () => requestOptions, options?: { isKept?: boolean }) =>
+  useRecord<Row[]>(request, { ...options, read: listOf })

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { regionDividend } from '@/components/income/services'
-import { useRecord } from '@/libs/mixins/record'
+import { useRows } from '@/libs/mixins/record'
+import { tellFailure } from '@/libs/mixins/request'
 import { showToast } from '@/runtime/notices'
 
 export interface Region {
@@ -20,7 +21,7 @@ export const parts = [
 export function useFreeRegions(level: () => { levelId: number | string; depth: number }) {
   const regions = ref<Region[][]>([])
   const chosen = ref<Region[]>([])
-  const next = useRecord<Region[]>(() =>
+  const next = useRows<Region>(() =>
     regionDividend('apply/address/linkage', {
       level: chosen.value.length,
       level_id: level().levelId,
@@ -29,9 +30,16 @@ export function useFreeRegions(level: () => { levelId: number | string; depth: n
   )
 
   async function loadNext() {
-    if (!(await next.load())) return
-    regions.value[chosen.value.length] = next.value ?? []
-    if (!next.value?.length) showToast({ title: '下一级代理已选完,请重新选择' })
+    const isAnswered = await next.load()
+    if (isAnswered) {
+      regions.value[chosen.value.length] = next.value ?? []
+      if (!next.value?.length) showToast({ title: '下一级代理已选完,请重新选择' })
+    } else if (next.refusal.value) {
+      tellFailure(next.refusal.value)
+      // Chosen again, it is asked for again.
+      chosen.value = chosen.value.slice(0, -1)
+    }
+    return isAnswered
   }
 
   return {
@@ -40,7 +48,7 @@ export function useFreeRegions(level: () => { levelId: number | string; depth: n
     async start() {
       chosen.value = []
       regions.value = []
-      await loadNext()
+      return loadNext()
     },
     async choose(at: number, code: number | string) {
       const region = regions.value[at]?.find(one => String(one.code) === String(code))
