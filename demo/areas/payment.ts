@@ -159,12 +159,15 @@ export const area: Area = {
           Object.assign(findOrder(call, orderNo), { periods: Number(periods) || 3 })
           const number = trade(call, billFor(call, orderNo), '信用卡分期')
           // The member pays with another device, which the demo doesn't have.
-          setTimeout(
-            () =>
-              call.records.trades.delete(number) &&
-              settleTrade(call.records, { memberCode: call.member.memberCode, orderNo, way: '信用卡分期' }),
-            8000,
-          ).unref()
+          setTimeout(() => {
+            const paid = call.records.trades.get(number)
+            if (!paid || !call.records.trades.delete(number)) return
+            try {
+              settleTrade(call.records, paid)
+            } catch {
+              // Paid by another code or closed meanwhile.
+            }
+          }, 8000).unref()
           return { qrImage: await toDataURL(call.origin + cashierPath(number), { width: 500, margin: 1 }) }
         },
       ),
