@@ -107,7 +107,7 @@ const services = [
 const fromAbroad = ['桃红起泡酒']
 
 /** Groups whose goods a supplier sends. */
-const supplied = ['新鲜水果', '箱包']
+const supplied = ['箱包']
 
 /** Their ids count from 1. */
 export const labels = ['包邮', '热卖', '新品', '店长推荐', '会员价']
@@ -157,7 +157,7 @@ function build(
     surplusQuota: -1,
     limitWay: 0,
     memberQuota: 0,
-    decorationId: '',
+    decorationId: supplied.includes(group.name) ? 61 : '',
     productAttributeLst: Object.entries(group.attributes).map(([attributeName, attributeValue], index) => ({
       id: index + 1,
       attributeName,

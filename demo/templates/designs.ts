@@ -4,6 +4,7 @@ import { application } from './customForm'
 import { home } from './home'
 import { mine } from './mine'
 import { showcase } from './showcase'
+import { suppliedGoods } from './suppliedGoods'
 import { tabbar } from './tabbar'
 import { theme } from './theme'
 import { ways } from './ways'
@@ -18,6 +19,7 @@ export const designs = (entries: Way[]): Record<string, object | null> =>
     '3/default': mine(entries),
     // Goods pages are as the app draws them by itself.
     '6/default': null,
+    '6/61': suppliedGoods,
     '7/default': theme,
     '10/benefits': benefits,
     '10/showcase': showcase,
