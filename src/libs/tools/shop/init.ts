@@ -115,7 +115,7 @@ export function createShopInitTools(fn: MemberFacade): ShopInitTools {
     },
 
     async initMember(isInit) {
-      await briefly(checkLogin(isInit))
+      await briefly('login', checkLogin(isInit))
       if (storedToken() && !$store.get_userInfo) $store.set_userInfo({})
     },
 

@@ -28,7 +28,10 @@ export function createStoreInitTools(fn: MerchantFacade): StoreInitTools {
       await fn.Tools.initConfigShop(isInit)
       // Member pages, codes to share and uploads ask who the merchant is as a member.
       const isKnown = !isInit && $store.get_userInfo?.memberCode
-      const beside = [briefly(fn.Tools.initConfigStore(isInit)), isKnown || $vFN.Tools.initMember(isInit)]
+      const beside = [
+        briefly('store settings', fn.Tools.initConfigStore(isInit)),
+        isKnown || $vFN.Tools.initMember(isInit),
+      ]
       const store = await fn.Tools.initConfigStoreApp({ page, ...options })
       await Promise.all(beside)
       return store
@@ -50,7 +53,7 @@ export function createStoreInitTools(fn: MerchantFacade): StoreInitTools {
 
     async initConfigStoreApp(options) {
       await fn.Tools.initSystemInfo()
-      await briefly(fn.Tools.initStyleProperty())
+      await briefly('theme', fn.Tools.initStyleProperty())
       return fn.Tools.getStoreInfoStorage({ verifiyLogin: false, verifiyStore: false, ...options })
     },
 

@@ -15,7 +15,8 @@ const toLink = vi.fn()
 const setHistoryRedirectInfo = vi.fn()
 const showModal = vi.fn()
 const jumpLogin = vi.fn()
-$vFN.Tools = aSide<typeof $vFN>({ Tools: { jumpLogin } }).Tools
+const initMember = vi.fn()
+$vFN.Tools = aSide<typeof $vFN>({ Tools: { jumpLogin, initMember } }).Tools
 
 let path: string
 const fn = aSide<MerchantFacade>({ Http: { post } })
@@ -146,6 +147,7 @@ describe('a merchant without a token', () => {
 
     expect(await tools.getToken()).toEqual({ token: 'N' })
     expect(storage.get('token')).toBe('{"token":"N"}')
+    expect(initMember).toHaveBeenCalledExactlyOnceWith(true)
     expect(post.mock.calls.map(([{ isLoginCall }]) => isLoginCall)).toEqual([true, true])
 
     expect(await tools.getToken()).toEqual({ token: 'N' })

@@ -83,7 +83,7 @@ export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
       if (answer._ok) {
         await fn.Tools.setToken(JSON.stringify(answer.data))
         await fn.Tools.clearStoreInfoStorage()
-        await load(true)
+        await Promise.all([load(true), $vFN.Tools.initMember(true)])
         return answer.data
       }
       // Whoever needed the token doesn't wait for the member to read this.
