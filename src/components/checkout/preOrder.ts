@@ -3,6 +3,7 @@ import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { useSubmit } from '@/libs/mixins/submit'
 import { cloneLoop } from '@/libs/utils'
+import { listOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 import type { preOrder, preOrderItem, preOrderUpdate } from '@/types/checkout'
 import { type OrderProgrammeKey, orderProgramme } from '../order/programmes'
@@ -54,7 +55,7 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
     const mine = newest
     isReading.value = true
     const answer = await sendFor<preOrder | null>(page, { ...services.read, data: { confirmOrderKey: key } })
-    const found = answer._ok && answer.data && { ...answer.data, itemCacheList: answer.data.itemCacheList ?? [] }
+    const found = answer._ok && answer.data && { ...answer.data, itemCacheList: listOf(answer.data.itemCacheList) }
     if (found && (await prepare?.(found))) return read()
     if (mine === newest) {
       isReading.value = false

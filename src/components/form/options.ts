@@ -1,3 +1,5 @@
+import { listOf } from '@/libs/utils/values'
+
 /** What a field may hold. The server's 1 and a form's "1" are the same. */
 export type FieldValue = string | number | boolean | null | undefined
 
@@ -18,7 +20,7 @@ const read = (option: Option, name?: string) =>
   name && typeof option === 'object' ? Reflect.get(option, name) : option
 
 export const optionsOf = <Value extends FieldValue>({ rangeOptions, rangeKey, rangeLabel }: OptionProps) =>
-  (rangeOptions ?? []).map(option => ({
+  listOf(rangeOptions).map(option => ({
     value: read(option, rangeKey) as Value,
     label: String(read(option, rangeLabel) ?? ''),
   }))

@@ -1,4 +1,5 @@
 import { $vFN } from '@/libs/facade'
+import { listOf } from '@/libs/utils/values'
 import type { regionNode } from '@/types/region'
 
 /** For who lives in a street that the tree doesn't know. */
@@ -18,5 +19,5 @@ export async function nodesUnder(code: string): Promise<regionNode[] | undefined
   })
   if (!answer._ok) return undefined
   if (answer.data?.length) known.set(code, answer.data)
-  return answer.data ?? []
+  return listOf(answer.data)
 }

@@ -1,5 +1,6 @@
 import { $vFN } from '@/libs/facade'
 import { isEmpty } from '@/libs/utils'
+import { listOf } from '@/libs/utils/values'
 import type { orderData } from '@/types/order'
 import type { OrderProgrammeKey } from './programmes'
 
@@ -12,7 +13,7 @@ const above0 = (label: string, amount: unknown): Fact => [label, Number(amount) 
 /** Assets used, in money and, where it is known, in units of their kind. */
 function deduction({ useIntegral, integralAmount, deductDetailLst }: orderData) {
   if (!(Number(useIntegral) > 0)) return ''
-  const [used] = deductDetailLst ?? []
+  const [used] = listOf(deductDetailLst)
   const sum = money(integralAmount || 0)
   if (!used || isEmpty(used.useIntegral)) return sum
   return `${sum}(${$vFN.Tools.assetsTransformShow({ typeId: used.integralTypeId, value: used.useIntegral })}积分)`

@@ -1,4 +1,5 @@
 import { readJson } from '@/libs/json'
+import { listOf } from '@/libs/utils/values'
 import type { buyOption, productSpecs, selectSkuInfo, skuStock, spData } from '@/types/goods'
 
 type Id = number | string | undefined
@@ -71,7 +72,7 @@ export function valuesLeft(options: readonly productSpecs[], variants: readonly 
     }
   }
   return options.map(({ specsValueLst }, place) =>
-    (specsValueLst ?? []).map(({ specsValueId }) => {
+    listOf(specsValueLst).map(({ specsValueId }) => {
       const left = own[place].get(String(specsValueId))
       return { stock: common[place] + (left?.stock ?? 0), isThere: left?.isThere ?? false }
     }),

@@ -1,5 +1,6 @@
 import { $vFN } from '@/libs/facade'
 import { isEmpty, toMoneyCount } from '@/libs/utils'
+import { listOf } from '@/libs/utils/values'
 import type { withdrawSetting } from '@/types/wallet'
 
 /** Days of the month: "1日至3日、10日". */
@@ -30,7 +31,7 @@ function exemption(setting: withdrawSetting) {
 /** The platform's rules for withdrawals, a line each. The server checks those that the page doesn't. */
 export function rulesOf(setting: withdrawSetting): string[] {
   const { withdrawFee, minWithdrawAmount, maxWithdrawAmount, dayLimitNum, radixAmount, withdrawDateLst } = setting
-  const days = daysText(withdrawDateLst ?? [])
+  const days = daysText(listOf(withdrawDateLst))
   return [
     isEmpty(withdrawFee) ? '' : `提现手续费为${withdrawFee}%`,
     exemption(setting),
