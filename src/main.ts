@@ -1,3 +1,4 @@
+import '@/runtime/older'
 import { loadPage, records } from 'virtual:pages'
 import { envConfig } from '@/libs/envConfig'
 import { $oFN, $vFN } from '@/libs/facade'

@@ -7,6 +7,7 @@ it.each([
   ['calc(44px + 0rpx)', 'calc(44px + 0rem)'],
   ['calc(100vh - 88rpx)', 'calc(100dvh - 0.88rem)'],
   ['50vw', '3.75rem'],
+  ['0 0 4rpx 2rpx,8rpx 1vw', '0 0 0.04rem 0.02rem,0.08rem 0.075rem'],
   ['100dvh', '100dvh'],
   ['url(a-20rpx.png) 4rpx', 'url(a-20rpx.png) 0.04rem'],
   ['"5vw"', '"5vw"'],

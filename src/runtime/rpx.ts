@@ -1,4 +1,4 @@
-const sizes = /(?<![\w.])(-?(?:\d+\.?\d*|\.\d+))(rpx|vw|vh)\b/g
+const sizes = /(^|[^\w.])(-?(?:\d+\.?\d*|\.\d+))(rpx|vw|vh)\b/g
 const strings = /(url\([^)]*\)|"[^"]*"|'[^']*')/
 
 /** 750 rpx are the width of the app's box, 1 rem is 100 rpx of it. Addresses and quoted texts stay as they are. */
@@ -6,11 +6,11 @@ export function rpxToRem(value: string): string {
   if (!/rpx|vw|vh/.test(value)) return value
 
   const convert = (part: string) =>
-    part.replace(sizes, (_, number: string, unit: string) => {
-      if (unit === 'vh') return `${number}dvh`
+    part.replace(sizes, (_, before: string, number: string, unit: string) => {
+      if (unit === 'vh') return `${before}${number}dvh`
       const rpx = Number(number) * (unit === 'vw' ? 7.5 : 1)
       // Zero keeps its unit too: in a sum of lengths a bare 0 is an error.
-      return `${Number((rpx / 100).toFixed(5))}rem`
+      return `${before}${Number((rpx / 100).toFixed(5))}rem`
     })
   return value
     .split(strings)
