@@ -13,12 +13,12 @@ async function openLongList(path: string, service: string, name: (text: string) 
     answer.data.list = Array.from({ length: 1000 }, (_, at) => ({ ...own[at % own.length], ...name(`第${at + 1}行`) }))
     await call.fulfill({ json: answer })
   })
+  // Some browsers don't make up for what changes above the screen.
+  await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
   await goTo(path)
   const top = page.locator('.page.top')
   const rows = top.getByText(/第\d+行/)
   await rows.first().waitFor()
-  // Some browsers don't make up for what changes above the screen.
-  await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
 
   /** Scrolls on step by step; answers by how many px a row in view has ever moved otherwise than the page. */
   const scroll = (step: number, steps: number) =>
@@ -27,7 +27,8 @@ async function openLongList(path: string, service: string, name: (text: string) 
         const frame = () => new Promise(done => requestAnimationFrame(() => setTimeout(done)))
         let worst = 0
         for (let left = steps; left; left -= 1) {
-          const row = document.elementFromPoint(100, 400) as Element
+          const at = (y: number) => document.elementFromPoint(100, y)?.closest('[data-stretch] > *')
+          const row = (at(400) ?? at(424)) as Element
           const before = row.getBoundingClientRect().top
           list.scrollTop += step
           await frame()
@@ -63,6 +64,20 @@ it.each([
   expect(await scroll(-350, 59)).toBeLessThan(1)
   await first.waitFor()
   expect(await rows.count()).toBeLessThan(200)
+})
+
+it('stands still after a far jump, and on the way up from there', async () => {
+  const { top, scroll } = await openLongList(...orders)
+  await top.evaluate(list => {
+    list.scrollTop = 60_000
+  })
+  await top
+    .getByText(/第\d+行/)
+    .first()
+    .waitFor()
+
+  expect(await scroll(0, 20)).toBeLessThan(1)
+  expect(await scroll(-350, 40)).toBeLessThan(1)
 })
 
 it('comes back to the row that was opened, which the keys go on from however far the list is scrolled', async () => {
