@@ -87,6 +87,20 @@ it('runs the first-show hooks again once a member has appeared, not after a logo
   expect(await show()).toBe('beforeMount mounted')
 })
 
+it('opens anew for another member, and stays for the same one', async () => {
+  const { page, open, show, setTop } = openPage()
+  const replace = vi.spyOn(page, 'replace').mockImplementation(() => setTop(false))
+  $store.set_userInfo({ memberCode: 'M1' })
+  await open()
+  $store.set_userInfo({ memberCode: 'M1', nickName: '小满' })
+  expect(await show()).toBe('beforeMount mounted')
+  expect(replace).not.toHaveBeenCalled()
+
+  $store.set_userInfo({ memberCode: 'M2' })
+  expect(await show()).toBe('')
+  expect(replace).toHaveBeenCalledExactlyOnceWith(page.route, page.query)
+})
+
 it('shows the loading cover and runs every hook on a refresh', async () => {
   const { page, self, hooks, open } = openPage()
   await open()

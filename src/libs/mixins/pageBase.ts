@@ -104,6 +104,8 @@ export function usePageBase(own: Own<PageBase> = {}): PageBase {
       // Its failure has told the member and leads away from here.
       if (!$store.get_platformConfig) return
 
+      if (cycles.givesWay()) return
+
       const isOther = self.cacheUserInfo?.memberCode !== self.isUserInfo?.memberCode
       if (!isEmpty(self.isUserInfo) && (isEmpty(self.cacheUserInfo) || isOther)) cycles.beginAnew()
       self.cacheUserInfo = cloneLoop(self.isUserInfo)

@@ -195,6 +195,11 @@ export interface PageCycles {
   runHooks(step: Step): Promise<void>
   /** The next cycle runs the hooks of a first show. */
   beginAnew(): void
+  /**
+   * Opens the page anew when another member has come to it, and answers whether it did: what one has typed is not for the
+   * next to see or to send. Tab pages stay.
+   */
+  givesWay(): boolean
   refresh(): Promise<void>
 }
 
@@ -218,6 +223,17 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
     self.pageInShowNum = 1
     due.beforeCreate = true
     due.created = true
+  }
+
+  let owner: string | undefined
+
+  function givesWay() {
+    if (!page.isTop()) return false
+    const member = $store.get_userInfo?.memberCode
+    const isOther = Boolean(owner && member) && owner !== member
+    owner = member || owner
+    if (isOther) page.replace(page.route, page.query)
+    return isOther && !page.isTop()
   }
 
   async function runCycle(isInit: boolean, before?: () => unknown) {
@@ -308,5 +324,5 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
     return self._onPageScroll({ scrollTop })
   })
 
-  return { runHooks, beginAnew, refresh }
+  return { runHooks, beginAnew, refresh, givesWay }
 }

@@ -42,6 +42,7 @@ export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
       const verifiyStore = self.pageVerifiyStore && !self.isCustomer
       const checks = { verifiyLogin: self.pageVerifiyLogin, verifiyStore }
       const store = await step($oFN.Tools.initConfigApp({ isInit, page, ...checks }))
+      if (cycles.givesWay()) return
       if (store) {
         await cycles.runHooks(step)
         await step(self.setPageShare())
