@@ -1,11 +1,17 @@
 import { $vFN } from '@/libs/facade'
 import { isEmpty, toMoneyCount } from '@/libs/utils'
+import { isSum } from '@/libs/utils/sumText'
 import { listOf } from '@/libs/utils/values'
 import type { withdrawSetting } from '@/types/wallet'
 
 /** Days of the month: "1日至3日、10日". */
 export const daysText = (days: readonly (number | string)[] = []) =>
-  $vFN.Tools.toIndexRange(days.map(Number).sort((one, other) => one - other))
+  $vFN.Tools.toIndexRange(
+    days
+      .map(Number)
+      .filter(Number.isInteger)
+      .sort((one, other) => one - other),
+  )
     .map(({ start, end }) => {
       if (start === end) return `${start}日`
       return `${start}日${end === start + 1 ? '、' : '至'}${end}日`
@@ -15,7 +21,7 @@ export const daysText = (days: readonly (number | string)[] = []) =>
 /** From when and up to when no fee is taken. */
 function exemption(setting: withdrawSetting) {
   const { minExemptFee, maxExemptFee, minExemptAmount, maxExemptAmount } = setting
-  if ([minExemptFee, maxExemptFee, minExemptAmount, maxExemptAmount].every(isEmpty)) return ''
+  if ([minExemptFee, maxExemptFee, minExemptAmount, maxExemptAmount].every(amount => !isSum(amount))) return ''
 
   const kinds = [
     ['', '', ''],
@@ -23,8 +29,8 @@ function exemption(setting: withdrawSetting) {
     ['提现金额', minExemptAmount, maxExemptAmount],
   ] as const
   const [what, least, most] = kinds[Number(setting.exemptType)] ?? kinds[0]
-  const from = isEmpty(least) ? '' : `大于${toMoneyCount(least)}`
-  const to = isEmpty(most) ? '' : `小于${toMoneyCount(most)}时免收手续费`
+  const from = isSum(least) ? `大于${toMoneyCount(least)}` : ''
+  const to = isSum(most) ? `小于${toMoneyCount(most)}时免收手续费` : ''
   return what + from + to
 }
 
@@ -35,8 +41,8 @@ export function rulesOf(setting: withdrawSetting): string[] {
   return [
     isEmpty(withdrawFee) ? '' : `提现手续费为${withdrawFee}%`,
     exemption(setting),
-    isEmpty(minWithdrawAmount) ? '' : `单次最低提现${toMoneyCount(minWithdrawAmount)}`,
-    isEmpty(maxWithdrawAmount) ? '' : `单次最高提现${toMoneyCount(maxWithdrawAmount)}`,
+    isSum(minWithdrawAmount) ? `单次最低提现${toMoneyCount(minWithdrawAmount)}` : '',
+    isSum(maxWithdrawAmount) ? `单次最高提现${toMoneyCount(maxWithdrawAmount)}` : '',
     isEmpty(dayLimitNum) ? '' : `每日限提现${dayLimitNum}次`,
     isEmpty(radixAmount) ? '' : `提现金额需为${radixAmount}倍基数`,
     days && `可提现日期为每月${days}`,
