@@ -138,6 +138,12 @@ async function initSystemInfo(): Promise<true> {
   return true
 }
 
+/** The built-in theme, for a page that the member may enter without any start that asks for the tenant's. */
+export async function styleAlone() {
+  await initSystemInfo()
+  if (!$store.get_styleProperty) pageStyle.value = styleText($store.get_systemInfo as systemInfo, defaultTheme)
+}
+
 export function createInitTools(fn: Side): InitTools {
   async function tellFailure(content: string, page?: Page) {
     if (isTelling) return
