@@ -3,8 +3,8 @@ import { type Area, inDomain, paged, service, signedIn } from '../service'
 
 declare module '../records' {
   interface DemoRecords {
-    /** Newest first. */
-    warehouse: warehouseEntry[]
+    /** By member code, newest first. */
+    warehouse: Record<string, warehouseEntry[]>
   }
 }
 
@@ -25,10 +25,10 @@ function isOn(date: string, seconds: number) {
 }
 
 export const area: Area = {
-  records: () => ({ warehouse: seeded() }),
+  records: () => ({ warehouse: { M10001: seeded() } }),
   services: inDomain('CROWD_FUNDING_DOMAIN', [
     service('plugin/crowd-funding/frontend/left-profit/list', signedIn, (call, { date }: { date: string }) => {
-      const { warehouse } = call.records
+      const warehouse = call.records.warehouse[call.member.memberCode] ?? []
       return paged(date ? warehouse.filter(({ created_at }) => isOn(date, created_at)) : warehouse, call)
     }),
   ]),
