@@ -1,13 +1,8 @@
 import { computed } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
-import { type ServiceRecord, useRecord } from '@/libs/mixins/record'
-import { isUnanswered } from '@/libs/mixins/request'
+import { lostOf, useRecord } from '@/libs/mixins/record'
 import { isEmpty, listToIdsSort } from '@/libs/utils'
 import { listOf } from '@/libs/utils/values'
-
-/** Whether no answer came for what a box shows. After a refusal another try wouldn't help. */
-export const lostOf = ({ refusal }: Pick<ServiceRecord<unknown>, 'refusal'>) =>
-  computed(() => Boolean(refusal.value && isUnanswered(refusal.value)))
 
 /** What a tenant lets a box show. */
 export interface Choice {

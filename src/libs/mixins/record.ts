@@ -1,8 +1,8 @@
-import { type ShallowRef, shallowRef } from 'vue'
+import { computed, type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
 import { listOf } from '../utils/values'
-import { type Refusal, sendFor } from './request'
+import { isUnanswered, type Refusal, sendFor } from './request'
 
 export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
   /** Answers whether this call brought the record. */
@@ -43,3 +43,7 @@ export function useRecord<Data>(
 /** The same for a service that answers a list. Whatever else comes counts as an empty one. */
 export const useRows = <Row>(request: () => requestOptions, options?: { isKept?: boolean }) =>
   useRecord<Row[]>(request, { ...options, read: listOf })
+
+/** Whether the newest call brought no answer. Another try may help then, which it wouldn't after a refusal. */
+export const lostOf = ({ refusal }: Pick<ServiceRecord<unknown>, 'refusal'>) =>
+  computed(() => Boolean(refusal.value && isUnanswered(refusal.value)))
