@@ -106,7 +106,7 @@ it('keeps the number of a line that the platform refuses or is silent about, and
   await page.getByText('库存不足').waitFor({ state: 'detached' })
   await page.route('**/updateCart*', call => call.abort(), { times: 1 })
   await line.getByRole('button', { name: '增加' }).tap()
-  await page.getByText('系统异常').waitFor()
+  await page.getByText('网络不正常，请稍后重试！').waitFor()
   await expect.poll(() => number.inputValue()).toBe('2')
   await line.getByRole('button', { name: '删除' }).tap()
   await line.waitFor({ state: 'detached' })
