@@ -36,22 +36,3 @@ it('shows the same income on the cards, on the pages of the programmes and in th
     })
   }
 })
-
-it('has a store whose money is what its orders brought, and whose customers see the same orders', async () => {
-  const { call, logIn } = start()
-  const [owner, customer] = [await logIn('13800000001'), await logIn()]
-  const headers = { w_store_id: '501' }
-  const ask = async (path: string, data = {}) =>
-    (await call(`mall-portal-api/api/store/${path}`, data, { token: owner, headers })).data
-
-  const done = (await ask('order/list?pageSize=500', { orderStatus: 3 })).list as { payAmount: number }[]
-  const { usableAmount } = await ask('money/getStoreMoney')
-  expect(usableAmount).toBe(total(done.map(({ payAmount }) => payAmount)))
-  expect((await ask('money-record/list')).list[0].usableAmount).toBe(usableAmount)
-
-  const theirs = await ask('order/list?pageSize=500', { mobile: '13800000000' })
-  const own = await call('mall-portal-api/api/member/store/order/list?pageSize=500', {}, { token: customer })
-  expect(own.data.list).toEqual(theirs.list)
-  expect(own.data.list.length).toBeGreaterThan(1)
-  expect((await ask('member/getItem', { mobile: '13800000000' })).memberConsume.totalCount).toBe(own.data.total)
-})

@@ -82,6 +82,11 @@ const staff = (id: number, fullName: string, mobile: string, staffType: number):
   staffType,
 })
 
+const staffPath = 'mall-portal-api/api/store/staff/'
+const staffOf = ({ storeStaff }: DemoRecords, { storeId }: Store) => storeStaff.filter(one => one.storeId === storeId)
+const findStaff = (records: DemoRecords, store: Store, id: unknown) =>
+  staffOf(records, store).find(one => String(one.id) === String(id)) ?? refuse('员工不存在')
+
 export const area: Area = {
   records: () => ({
     stores: [seeded()],
@@ -105,5 +110,22 @@ export const area: Area = {
         store.shareCover = shareCover
       },
     ),
+    service(`${staffPath}getStaffList`, storeOwner, ({ records, store }) => staffOf(records, store)),
+    service(`${staffPath}create`, storeOwner, ({ records, store }, { mobile, fullName, staffType }: StoreStaff) => {
+      if (!/^1[1-9]\d{9}$/.test(mobile)) refuse('请输入正确的手机号')
+      if (!fullName) refuse('请输入姓名')
+      if (records.storeStaff.some(one => one.mobile === mobile)) refuse('该手机号已是门店员工')
+      const id = Math.max(...records.storeStaff.map(one => one.id)) + 1
+      const role = Number(staffType) === 1 ? 1 : 2
+      records.storeStaff.push({ ...staff(id, fullName, mobile, role), storeId: store.storeId })
+    }),
+    service(`${staffPath}update`, storeOwner, ({ records, store }, { id, fullName }: StoreStaff) => {
+      findStaff(records, store, id).fullName = fullName || refuse('请输入姓名')
+    }),
+    service(`${staffPath}delete`, storeOwner, ({ records, store }, { id }: StoreStaff) => {
+      const one = findStaff(records, store, id)
+      if (!one.staffType) refuse('创始人不能删除')
+      records.storeStaff.splice(records.storeStaff.indexOf(one), 1)
+    }),
   ],
 }

@@ -24,6 +24,8 @@ declare module '../records' {
   interface DemoRecords {
     /** Newest first. */
     storeCustomers: StoreCustomer[]
+    /** What merchants note about customers, newest first. */
+    storeNotes: Note[]
   }
 }
 
@@ -140,10 +142,46 @@ interface Asked {
   labelId?: unknown
 }
 
+interface Note {
+  id: number
+  storeMemberId: number
+  /** A list of texts, pictures and videos as JSON text. */
+  note: string
+  /** Unix seconds. */
+  createdTime: number
+}
+
+const own = ({ records, store }: { records: DemoRecords; store: { storeId: number } }, id: unknown) =>
+  findCustomer(records, store.storeId, { id }) ?? refuse('客户不存在')
+
+function findNote(call: Parameters<typeof own>[0], id: unknown) {
+  const note = call.records.storeNotes.find(one => String(one.id) === String(id)) ?? refuse('笔记不存在')
+  own(call, note.storeMemberId)
+  return note
+}
+
+/** What a merchant may write about a customer. */
+function readForm({ mobile = '', gender, birthday = '', remark = '' }: Partial<StoreCustomer>) {
+  if (!/^1[1-9]\d{9}$/.test(mobile)) refuse('请输入正确的手机号')
+  return { mobile, gender: Number(gender) || 0, birthday, remark }
+}
+
 const base = 'mall-portal-api/api/store/member/'
+const notes = 'mall-portal-api/api/store/member-note/'
 
 export const area: Area = {
-  records: () => ({ storeCustomers: seeded() }),
+  records: () => ({
+    storeCustomers: seeded(),
+    storeNotes: [
+      {
+        id: 1,
+        // The regular who has an account.
+        storeMemberId: 7023,
+        note: JSON.stringify([{ id: '1', type: 'text', data: { value: '生日当天送一份长寿面' } }]),
+        createdTime: Math.floor(Date.now() / 1000) - 12 * 86400,
+      },
+    ],
+  }),
   services: [
     service(`${base}getStoreLabelList`, inStore, ({ records, store }, { keyword }: Asked) =>
       labelNames.map((labelName, id) => ({
@@ -169,6 +207,45 @@ export const area: Area = {
         memberCardNum: 0,
         memberConsume: { totalCount: records.storeOrders.filter(one => one.customerId === customer.id).length },
       }
+    }),
+    service(`${base}updateStarMark`, inStore, (call, { id }: Asked) => {
+      const customer = own(call, id)
+      customer.isStarMark = customer.isStarMark ? 0 : 1
+    }),
+    service(`${base}create`, inStore, ({ records, store: { storeId } }, form: Partial<StoreCustomer>) => {
+      const given = readForm(form)
+      if (findCustomer(records, storeId, given)) refuse('该客户已录入')
+      const { nickName, icon } = records.accounts.find(one => one.mobile === given.mobile)?.member ?? {}
+      addCustomer(records, storeId, { nickName, icon, ...given })
+    }),
+    service(`${base}update`, inStore, (call, form: Partial<StoreCustomer>) => {
+      const given = readForm(form)
+      const known = findCustomer(call.records, call.store.storeId, given)
+      const customer = own(call, form.id)
+      if (known && known !== customer) refuse('该手机号属于其他客户')
+      Object.assign(customer, given)
+    }),
+    service(`${notes}getWxdStoreMemberNote`, inStore, (call, { storeMemberId }: Partial<Note>) => {
+      const { id } = own(call, storeMemberId)
+      return call.records.storeNotes.filter(one => one.storeMemberId === id)
+    }),
+    service(`${notes}getItem`, inStore, (call, { id }: Partial<Note>) => findNote(call, id)),
+    service(`${notes}create`, inStore, (call, { storeMemberId, note = '' }: Partial<Note>) => {
+      const { storeNotes } = call.records
+      const id = Math.max(0, ...storeNotes.map(one => one.id)) + 1
+      storeNotes.unshift({
+        id,
+        storeMemberId: own(call, storeMemberId).id,
+        note,
+        createdTime: Math.floor(Date.now() / 1000),
+      })
+    }),
+    service(`${notes}update`, inStore, (call, { id, note = '' }: Partial<Note>) => {
+      findNote(call, id).note = note
+    }),
+    service(`${notes}delete`, inStore, (call, { id }: Partial<Note>) => {
+      const { storeNotes } = call.records
+      storeNotes.splice(storeNotes.indexOf(findNote(call, id)), 1)
     }),
   ],
 }

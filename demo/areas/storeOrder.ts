@@ -3,7 +3,7 @@ import type { DemoRecords } from '../records'
 import { type Area, type Call, paged, refuse, service, signedIn } from '../service'
 import { book, entryOf, exact, held, ledgerPage } from './ledger'
 import { inStore } from './store'
-import { changeValue, customerOf, type StoreCustomer, spendValue } from './storeCustomer'
+import { changeValue, findCustomer, type StoreCustomer, spendValue } from './storeCustomer'
 
 /** What a store sells in the app. */
 export type StoreSale =
@@ -224,7 +224,7 @@ export const area: Area = {
     }),
     service('mall-portal-api/api/member/store/order/getItem', signedIn, (call, { orderNo }: Asked) => {
       const order = find(call.records, orderNo)
-      if (customerOf(call.records, order.storeId, call.member).id !== order.customerId) refuse('订单不存在')
+      if (findCustomer(call.records, order.storeId, call.member)?.id !== order.customerId) refuse('订单不存在')
       const left = Math.floor((order.createdAt + patience - Date.now()) / 1000)
       return { ...shown(call, order), orderAutoCloseTime: order.orderStatus === 1 ? left : undefined }
     }),

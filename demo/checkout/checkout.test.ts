@@ -1,27 +1,17 @@
-import { expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import type { checkoutCoupon, preOrder } from '@/types/checkout'
-import { createDemoPlatform } from '..'
 import { held } from '../areas/ledger'
+import { start } from '../testPlatform'
+
+afterEach(() => vi.useRealTimers())
 
 /** A logged-in member with a pre-order of one goods, and the platform's services. */
-async function start(buyNum = 1) {
-  const { app, records } = createDemoPlatform()
-  let token = ''
-  async function call<Data>(path: string, data: object = {}, domain = 'APP_MAIN_DOMAIN') {
-    const answer = await app.request(`http://mall.test/${domain}/${path}`, {
-      method: 'POST',
-      headers: { opSiteId: '1001', Authorization: token },
-      body: JSON.stringify(data),
-    })
-    return (await answer.json()) as { code: string; message: string; data: Data }
-  }
+async function begin(buyNum = 1) {
+  const { call: send, records, logIn } = start()
+  const token = await logIn()
+  const call = async <Data>(path: string, data: object = {}) =>
+    (await send(path, data, { token })) as { code: string; message: string; data: Data }
   const mall = <Data>(name: string, data: object) => call<Data>(`mall-portal-api/api/member/order/${name}`, data)
-  const login = await call<{ token: string }>('mall-portal-api/api/login/loginPwd', {
-    mobile: '13800000000',
-    password: '123456',
-  })
-  token = `Bearer ${login.data.token}`
-
   const goods = records.goods.find(({ salePrice }) => salePrice > 60 && salePrice < 90)
   const orderItemLst = [{ productId: goods?.productId, productSkuId: goods?.skuStockLst[0]?.id, buyNum }]
   const { data } = await mall<{ confirmOrderKey: string }>('initConfirmOrder', { orderItemLst })
@@ -34,35 +24,41 @@ async function start(buyNum = 1) {
 
 const cents = (amount: unknown) => Math.round(Number(amount) * 100)
 
-it('lets the sums follow a coupon and points, to the cent, up to the order', async () => {
-  const { mall, key, read, update, records } = await start()
-  const before = await read()
-  const coupon = before.itemCacheList[0]?.couponCacheLst?.[0] as checkoutCoupon
+it.each(['cancelled', 'expired'])(
+  'lets the sums follow a coupon and points, to the cent, up to an order that is %s',
+  async end => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const { mall, key, read, update, records } = await begin()
+    const before = await read()
+    const coupon = before.itemCacheList[0]?.couponCacheLst?.[0] as checkoutCoupon
 
-  await update(14, { memberCouponIdLst: [coupon.memberCouponId] })
-  await update(13, { integralTypeId: 1, isUseIntegral: 1 })
-  const item = (await read()).itemCacheList[0]
+    await update(14, { memberCouponIdLst: [coupon.memberCouponId] })
+    await update(13, { integralTypeId: 1, isUseIntegral: 1 })
+    const item = (await read()).itemCacheList[0]
 
-  expect(cents(item?.promotionAmount)).toBe(cents(coupon.promotionAmount))
-  expect(cents(item?.integralAmount)).toBeGreaterThan(0)
-  expect(cents(item?.payAmount)).toBe(
-    cents(before.payAmount) - cents(coupon.promotionAmount) - cents(item?.integralAmount),
-  )
-  const order = await mall<{ orderNo: string; isNeedPay: number }>('commitConfirmOrder', key)
-  expect(order.data.isNeedPay).toBe(1)
-  expect(records.orders.M10001?.[0]).toMatchObject({ orderNo: order.data.orderNo, payAmount: item?.payAmount })
-  expect(records.orders.M10001?.[0]?.paymentTimeStr).toBeUndefined()
+    expect(cents(item?.promotionAmount)).toBe(cents(coupon.promotionAmount))
+    expect(cents(item?.integralAmount)).toBeGreaterThan(0)
+    expect(cents(item?.payAmount)).toBe(
+      cents(before.payAmount) - cents(coupon.promotionAmount) - cents(item?.integralAmount),
+    )
+    const order = await mall<{ orderNo: string; isNeedPay: number }>('commitConfirmOrder', key)
+    expect(order.data.isNeedPay).toBe(1)
+    expect(records.orders.M10001?.[0]).toMatchObject({ orderNo: order.data.orderNo, payAmount: item?.payAmount })
+    expect(records.orders.M10001?.[0]?.paymentTimeStr).toBeUndefined()
 
-  const isGood = () => records.memberCoupons.M10001?.find(({ id }) => id === coupon.memberCouponId)?.expireStatus === 1
-  const used = Number(item?.integralTypeDeductLst?.[0]?.useIntegral)
-  const points = held(records, 'M10001', 'asset1')
-  expect(isGood()).toBe(false)
-  await mall('cancelOrder', { orderNo: order.data.orderNo })
-  expect([isGood(), held(records, 'M10001', 'asset1')]).toEqual([true, points + used])
-})
+    const isGood = () =>
+      records.memberCoupons.M10001?.find(({ id }) => id === coupon.memberCouponId)?.expireStatus === 1
+    const used = Number(item?.integralTypeDeductLst?.[0]?.useIntegral)
+    const points = held(records, 'M10001', 'asset1')
+    expect(isGood()).toBe(false)
+    if (end === 'expired') vi.setSystemTime(Date.now() + 1801_000)
+    await mall(end === 'expired' ? 'getItem' : 'cancelOrder', { orderNo: order.data.orderNo })
+    expect([isGood(), held(records, 'M10001', 'asset1')]).toEqual([true, points + used])
+  },
+)
 
 it('makes one order of a pre-order, whoever asks again', async () => {
-  const { mall, key, records } = await start()
+  const { mall, key, records } = await begin()
   const count = records.orders.M10001?.length ?? 0
 
   const answers = await Promise.all([mall('commitConfirmOrder', key), mall('commitConfirmOrder', key)])

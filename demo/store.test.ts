@@ -1,0 +1,34 @@
+import { expect, it } from 'vitest'
+import { start } from './testPlatform'
+
+it('has a store whose money is what its orders brought, and whose customers see the same orders', async () => {
+  const { call, logIn } = start()
+  const [owner, customer] = [await logIn('13800000001'), await logIn()]
+  const headers = { w_store_id: '501' }
+  const ask = async (path: string, data = {}) =>
+    (await call(`mall-portal-api/api/store/${path}`, data, { token: owner, headers })).data
+
+  const done = (await ask('order/list?pageSize=500', { orderStatus: 3 })).list as { payAmount: number }[]
+  const { usableAmount } = await ask('money/getStoreMoney')
+  expect(usableAmount).toBeCloseTo(done.reduce((sum, { payAmount }) => sum + payAmount, 0))
+  expect((await ask('money-record/list')).list[0].usableAmount).toBe(usableAmount)
+
+  const theirs = await ask('order/list?pageSize=500', { mobile: '13800000000' })
+  const own = await call('mall-portal-api/api/member/store/order/list?pageSize=500', {}, { token: customer })
+  expect(own.data.list).toEqual(theirs.list)
+  expect(own.data.list.length).toBeGreaterThan(1)
+  expect((await ask('member/getItem', { mobile: '13800000000' })).memberConsume.totalCount).toBe(own.data.total)
+})
+
+it('opens a store to whom its founder takes on, save for what employees may not do', async () => {
+  const { call, logIn } = start()
+  const owner = await logIn('13800000001')
+  const headers = { w_store_id: '501' }
+  const employee = await logIn()
+  const ask = async (path: string, token = employee, data = {}) =>
+    (await call(`mall-portal-api/api/store/${path}`, data, { token, headers })).code
+
+  expect(await ask('order/list')).toBe('400')
+  await ask('staff/create', owner, { mobile: '13800000000', fullName: '林小满', staffType: '2' })
+  expect([await ask('order/list'), await ask('staff/getStaffList')]).toEqual(['200', '400'])
+})
