@@ -34,7 +34,7 @@ export interface DemoTeam {
   /** When the next stranger comes, and how many seats they leave free. */
   nextAt: number
   spare: number
-  /** Whose goods are sent. There is none before the team is over, nor when it failed. */
+  /** Whose goods are sent, once the team is over. Nobody's when it failed. */
   winners?: string[]
 }
 
