@@ -102,7 +102,8 @@ interface Earlier extends Pick<Partial<Commission>, 'ratio' | 'asset'> {
 
 /** What the first demo member has earned by a programme in the weeks before. */
 export function earnEarlier(records: DemoRecords, programme: string, { counts, kinds = [0], ...own }: Earlier) {
-  const { goods, customers } = records
+  const { customers } = records
+  const goods = records.goods.filter(({ salePrice }) => salePrice < 300)
   const seed = [...programme].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)
   const now = Math.floor(Date.now() / 1000)
   for (const [at, count] of counts.entries()) {
