@@ -17,6 +17,11 @@ export const roleTeams = under('GROUP_BOOKING_ROLE_DOMAIN', 'plugin/group-bookin
 export const storeInvestment = under('STORE_MAIN_DOMAIN', 'api/merchant/')
 export const recruitment = under('MERCHANT_DOMAIN', 'plugin/merchant/frontend/')
 export const dealer = under('DEALER_DOMAIN', 'plugin/dealer/api/dealer/')
+export const shareholder = under('SHAREHOLDER_DOMAIN', 'plugin/share-holder/front/settle/')
+export const freeGiving = under('FREE_GIVING_DOMAIN', 'plugin/free-giving/api/mine/')
+export const roseConversion = under('ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/mine/')
+export const doctorStore = under('DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/doctor/')
+export const pushBack = under('PUSH_N_BACK_1_DOMAIN', 'plugin/push-n-back-1/api/awardRecord/')
 
 /** How the distribution programme says yes. */
 export const isDistributor = (answer: unknown) => answer === true || Number(answer) === 1

@@ -15,6 +15,8 @@ export interface ListPage<Row, Base extends PageCore> {
   staleKey?: keyof StoredKeys
   /** An app-wide event after which everything loads as on the first show, at once and also below other pages. */
   reloadOn?: keyof AppEvents
+  /** The rows change by themselves: the list loads anew whenever the page shows. */
+  isFreshOnShow?: boolean
   /** What else the page does with its events. Its `_onBeforeCreate` comes before the list's first request. */
   page?: Own<Base>
   list?: Own<PagedList<Row>>
@@ -23,7 +25,7 @@ export interface ListPage<Row, Base extends PageCore> {
 /** First show, refresh and fresh login load the list from the top. */
 const listPage =
   <Base extends PageCore>(useBase: (own: Own<Base>) => Base, useRows: typeof useList) =>
-  <Row>({ title, request, staleKey, reloadOn, page: own = {}, list: ownList }: ListPage<Row, Base>) => {
+  <Row>({ title, request, staleKey, reloadOn, isFreshOnShow, page: own = {}, list: ownList }: ListPage<Row, Base>) => {
     const { _onBeforeCreate, _onMounted } = own as Partial<PageCore>
 
     const list = useRows<Row>({
@@ -33,8 +35,10 @@ const listPage =
         return request()
       },
     })
+    let hasBegun = false
     async function begin() {
       await _onBeforeCreate?.()
+      hasBegun = true
       // The list shows how far it is. What the page loads beside it doesn't wait.
       list.mixinList_reload()
     }
@@ -45,7 +49,9 @@ const listPage =
       ...own,
       _onBeforeCreate: begin,
       async _onMounted() {
-        if (staleKey && storage.get(staleKey)) await list.mixinList_reload()
+        const isStale = (isFreshOnShow && !hasBegun) || (staleKey && storage.get(staleKey))
+        hasBegun = false
+        if (isStale) await list.mixinList_reload()
         await _onMounted?.()
       },
     } as Own<Base>)
