@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { appValues } from '@/libs/appValues'
 import { services } from '@/runtime/services'
 import tImageBox from './index.vue'
@@ -35,6 +36,30 @@ it('puts a placeholder in place of a missing or broken picture, until there is a
 
   await box.setProps({ src: 'https://oss.example/a.jpg' })
   expect(shown()).toBe(`https://oss.example/a.jpg${scaled}`)
+})
+
+it('shows a picture that failed as soon as the network is back', async () => {
+  const asked: HTMLImageElement[] = []
+  vi.stubGlobal(
+    'Image',
+    class {
+      constructor() {
+        asked.push(this as unknown as HTMLImageElement)
+      }
+    },
+  )
+  const box = mount(tImageBox, { props: { src: 'https://oss.example/a.jpg' } })
+  await box.find('img').trigger('error')
+  expect(asked).toEqual([])
+
+  window.dispatchEvent(new Event('online'))
+  const last = asked.at(-1)
+  expect(last?.src).toBe(`https://oss.example/a.jpg${scaled}`)
+  last?.onload?.(new Event('load'))
+  await nextTick()
+
+  expect(box.find('img').attributes('src')).toBe(`https://oss.example/a.jpg${scaled}`)
+  vi.unstubAllGlobals()
 })
 
 it('previews the picture in its full size', async () => {

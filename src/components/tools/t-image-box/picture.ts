@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
+import { pictureLater } from '@/runtime/pictures'
 import { pictureAddress, staticAddress } from './address'
 
 /** Stands in for a missing picture: "face" for a member's, else a seat. */
@@ -19,7 +20,11 @@ export function usePicture(src: () => string | null | undefined) {
   })
 
   let reveal: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(reveal))
+  let giveUp = () => {}
+  onScopeDispose(() => {
+    clearTimeout(reveal)
+    giveUp()
+  })
 
   function loaded() {
     reveal = setTimeout(() => {
@@ -28,8 +33,14 @@ export function usePicture(src: () => string | null | undefined) {
   }
 
   function fail() {
-    failed.value = address.value || failed.value
     isLoading.value = false
+    if (!address.value) return
+
+    failed.value = address.value
+    giveUp()
+    giveUp = pictureLater(failed.value, () => {
+      failed.value = ''
+    })
   }
 
   return { address, isLoading, loaded, fail }
