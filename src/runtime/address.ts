@@ -52,6 +52,11 @@ export function createAddress(events: AddressEvents) {
   /** Browsers forget the oldest of very many entries. */
   let lowest = Math.max(0, position + 1 - history.length)
   let travelling = false
+  /**
+   * WebKit steps over entries that were written before the member touched the page, and so out of the app. Until then
+   * the page on top has the only entry.
+   */
+  let isUntouched = navigator.vendor.startsWith('Apple') && written.length < 2
 
   function travelTo(depth: number) {
     travelling = true
@@ -81,7 +86,7 @@ export function createAddress(events: AddressEvents) {
 
   function follow() {
     if (travelling) return
-    const slots = events.slots()
+    const slots = events.slots().slice(isUntouched ? -1 : 0)
     const last = slots.length - 1
     let differs = 0
     while (differs <= last && written[differs] === slots[differs].id) differs += 1
@@ -99,6 +104,13 @@ export function createAddress(events: AddressEvents) {
     written = []
     follow()
   }
+
+  const touched = () => {
+    if (!isUntouched) return
+    isUntouched = false
+    follow()
+  }
+  for (const touch of ['click', 'keydown']) addEventListener(touch, touched, { capture: true, once: true })
 
   addEventListener('popstate', () => {
     const slots = keptSlots()

@@ -129,6 +129,20 @@ it('ends every page on relaunch; the step back from the only one leads home', as
   await expect.poll(route).toBe('pages/home/index')
 })
 
+it('lays home under the first page with a touch, where entries from before it are stepped over', async () => {
+  const { page, route, goTo, top } = await openShowcase()
+  await page.addInitScript(() => Object.defineProperty(navigator, 'vendor', { value: 'Apple Computer, Inc.' }))
+  await page.goto('about:blank')
+  await goTo('#/dev/home/index')
+  const before = await page.evaluate(() => history.length)
+
+  await top.locator('[data-test=typed]').tap()
+  expect(await page.evaluate(() => history.length)).toBe(before + 1)
+  await page.goBack()
+
+  await expect.poll(route).toBe('pages/home/index')
+})
+
 it('keeps one instance of a tab page and ends what was open above', async () => {
   const { page, route, tap } = await openShowcase()
   await tap('切到“我的”')
