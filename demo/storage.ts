@@ -1,8 +1,10 @@
 import { drawBanner } from './pictures/banner'
 import { drawCard } from './pictures/card'
+import { readClip } from './pictures/clip'
 import { readFilm } from './pictures/film'
 import { drawMapTile } from './pictures/mapTile'
 import { drawPhoto } from './pictures/photo'
+import { drawScene } from './pictures/scene'
 import { drawStaticImage } from './pictures/staticImage'
 import { drawTabIcon } from './pictures/tabIcon'
 import type { DemoRecords } from './records'
@@ -52,6 +54,8 @@ const shelves: Record<string, Shelf> = {
   '/media/banner/': made('image/svg+xml', drawBanner),
   '/media/card/': made('image/svg+xml', drawCard),
   '/media/map/': made('image/svg+xml', drawMapTile),
+  '/media/scene/': made('image/svg+xml', drawScene),
+  '/media/clip/': (name, records) => made(name.endsWith('.webp') ? 'image/webp' : 'video/mp4', readClip)(name, records),
   '/media/film/': made('video/mp4', readFilm),
   '/media/tab/': made('image/svg+xml', drawTabIcon),
   '/media/page/': made('text/html; charset=utf-8', webPage),

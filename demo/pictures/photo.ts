@@ -42,9 +42,9 @@ export function drawPhoto(name: string): string | undefined {
   return svg(800, 800, looks[look as Look](thing, tones[tone as Tone], Number(hue) || 0))
 }
 
-type Colours = readonly [wall: string, table: string]
+export type Colours = readonly [wall: string, table: string]
 
-const studio = ([wall, table]: Colours) =>
+export const studio = ([wall, table]: Colours) =>
   `${backdrop('wall', wall, table)}${backdrop('table', table, wall)}<radialGradient id="light" cy=".4"><stop stop-color="#fff" stop-opacity=".85"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient><path fill="url(#wall)" d="M0 0h800v800H0z"/><path fill="url(#table)" d="M0 600h800v200H0z"/><circle cx="400" cy="370" r="380" fill="url(#light)"/>`
 
 function placeFront(thing: Thing, colours: Colours, hue: number) {

@@ -326,6 +326,12 @@ export const location = (): Box => [
   ),
 ]
 
+/** What members publish; a page ends with it. */
+export const contentFeed = (name: 'VSeedGrassBottom' | 'VShortVideoBottom'): Box => [
+  name,
+  styled('content_default', {}, { tabsHead: { padding: [4, 0, 4, 0] } }, { wrap: { padding: [0, 7, 0, 7] } }),
+]
+
 /** What the areas add to a page, as entries of its boxes. */
 export const waysOn = (page: Way['on'], ways: Way[]) =>
   ways

@@ -7,6 +7,7 @@ import { showcase } from './showcase'
 import { suppliedGoods } from './suppliedGoods'
 import { tabbar } from './tabbar'
 import { theme } from './theme'
+import { videos } from './videos'
 import { ways } from './ways'
 
 /** What the tenant has laid out in the design tool, by template type and id. Some pages list what the areas add. */
@@ -23,5 +24,6 @@ export const designs = (entries: Way[]): Record<string, object | null> =>
     '7/default': theme,
     '10/benefits': benefits,
     '10/showcase': showcase,
+    '10/videos': videos,
     '10/ways': ways(entries),
   })

@@ -12,6 +12,7 @@ import type { Way } from '../records'
 import { boxes, link, styled } from './box'
 import {
   type Box,
+  contentFeed,
   cube,
   goodsGroup,
   imageLink,
@@ -192,6 +193,8 @@ export const home = (added: Way[]): templateContext => ({
     richText(
       '<p style="margin:0;text-align:center"><b>正品保证 · 七天无理由 · 坏果包赔</b><br>拾光好物买手团队，为你认真挑选每一件</p>',
     ),
+    title('大家在晒', '买过的人怎么说'),
+    contentFeed('VSeedGrassBottom'),
   ]),
   tabbar: boxes([['PageTabbarBase', { isOpen: true, isUseSystemDefault: true, tabbarTemplateId: '' }]]),
 })

@@ -1,4 +1,5 @@
 import { createEventBus } from '@/runtime/events'
+import type { contentCard } from '@/types/content'
 import type { scrollBase } from './mixins/pageScroll'
 import type { chosenVideo, cutImageResult } from './tools/global/media'
 
@@ -8,6 +9,8 @@ export interface AppEvents {
   changeEmitReachBottom: { status: true; keyData: scrollBase | undefined }
   /** Merchant pages load anew. */
   onRefreshPage: undefined
+  /** A short video of a feed is about to open. */
+  add: contentCard
   /** The video page hands back what the member chose. */
   changeChooseVideo: chosenVideo
   /** The cropping page hands back its picture. */

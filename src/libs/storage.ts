@@ -1,5 +1,6 @@
 import { createStorage } from '@/runtime/storage'
 import type { invoice, preOrderUpdate } from '@/types/checkout'
+import type { relatedGoodsItem } from '@/types/content'
 import type { domainEntry, domainOverrides } from './tools/global/domain'
 import type { chosenVideo } from './tools/global/media'
 import type { cacheLocation } from './tools/shop/address'
@@ -34,6 +35,8 @@ export interface StoredKeys {
   cacheLocation: cacheLocation
   /** The video that goes with a short video or a post on its way to publication. */
   shortVideoReleaseRelatedVideoData: chosenVideo
+  /** The goods that goes with it. */
+  shortVideoReleaseRelatedGoodsItem: relatedGoodsItem
   /** An order has changed: the order lists load anew when they show. */
   orderUpdateList: true
   /** What was sent to become an order, and its order: "" while no answer has told whether there is one. */

@@ -88,6 +88,8 @@ const boxes: Record<string, Box | undefined> = {
   VCouponBox: box('content', () => import('./v-coupon-box/index.vue')),
   VLocation: box('content', () => import('./v-location/index.vue')),
   VAnswerRewardInfo: box('content', () => import('./v-answer-reward-info/index.vue')),
+  VSeedGrassBottom: box('content', () => import('./v-seed-grass-bottom/index.vue')),
+  VShortVideoBottom: box('content', () => import('./v-short-video-bottom/index.vue')),
   VGoodsGroupBox: goodsBox,
   VStoreGoodsGroup: goodsBox,
   VGoodsGroupDealerGoods: goodsBox,

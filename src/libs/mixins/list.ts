@@ -33,6 +33,8 @@ export interface PagedList<Row> {
   mixinList_pageData: pageData
   /** False once a page came back empty. */
   isContinueLoad: boolean
+  /** For so many ms after a page the bottom asks for no further one: what has come may yet have to be drawn. */
+  mixinList_restTime: number
 
   /** The request, if there is one. Asked once for each run of the list, so that later pages match the first. */
   mixinList_configList?: () => requestOptions | undefined | Promise<requestOptions | undefined>
@@ -42,6 +44,8 @@ export interface PagedList<Row> {
   mixinList_extendData(answer: ListAnswer<Row>): ListAnswer<Row> | Promise<ListAnswer<Row>>
   /** Starts the list afresh; the next page asked for is the first. */
   mixinList_initList(): void
+  /** Where a list that starts afresh is seen from. */
+  mixinList_toTop(): void
   mixinList_getList(): Promise<void>
   /** Starts it afresh and loads the first page. */
   mixinList_reload(): Promise<void>
@@ -55,7 +59,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   const page = currentPage()
   const isMember = side === 'member'
   /** A run lasts from one `mixinList_initList` to the next; what an older one still brings counts for nothing. */
-  let run: { options?: requestOptions; loading?: Promise<void> } = {}
+  let run: { options?: requestOptions; loading?: Promise<void>; loadedAt?: number } = {}
 
   const self: PagedList<Row> = behaviour<PagedList<Row>>(
     {
@@ -67,16 +71,19 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       mixinList_noPage: false,
       mixinList_pageData: { pageNum: 0, pageSize: 20, totalPage: 0, total: 0 },
       isContinueLoad: true,
+      mixinList_restTime: 0,
 
       mixinList_extendList: rows => rows,
       mixinList_extendData: answer => answer,
+
+      mixinList_toTop: () => page.scrollTo(0),
 
       mixinList_initList() {
         run = {}
         self.mixinList_pageData.pageNum = 0
         self.mixinList_listData = []
         self.isContinueLoad = true
-        page.scrollTo(0)
+        self.mixinList_toTop()
         self.mixinList_emptied?.()
       },
 
@@ -123,7 +130,9 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     self.mixinList_hasFailed = !answer._ok
     if (!answer._ok) return
     const extended = isMember ? await self.mixinList_extendData(answer as ListAnswer<Row>) : answer
-    if (mine === run) append(extended as Answer<Row>)
+    if (mine !== run) return
+    append(extended as Answer<Row>)
+    mine.loadedAt = Date.now()
   }
 
   function append({ data }: Answer<Row>) {
@@ -147,6 +156,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   page.on('reachBottom', () => {
     // The page itself begins the list, once it knows the platform.
     if (!run.options || !self.isContinueLoad || self.mixinList_noPage || !self.mixinList_configList) return
+    if (Date.now() - (run.loadedAt ?? 0) < self.mixinList_restTime) return
     console.log('到底部')
     return self.mixinList_getList()
   })

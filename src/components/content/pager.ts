@@ -1,0 +1,137 @@
+import { computed, onMounted, onScopeDispose, type Ref, ref } from 'vue'
+
+/** Below these a movement of the finger is a tap, in px, and a swipe, in ms. */
+const tapDistance = 5
+const swipeTime = 300
+/** Further than this a slow movement counts too, in px. */
+const farDistance = 200
+
+const glide = 'transform 260ms cubic-bezier(0.2, 0.8, 0.3, 1)'
+
+/**
+ * A column of screens of which one shows. A finger, the mouse, the wheel and the arrow keys move it by one. `past` is told
+ * of who wants to go on beyond an end.
+ */
+export function usePager(
+  surface: Ref<HTMLElement | null>,
+  column: Ref<HTMLElement | null>,
+  { count, past }: { count(): number; past(step: number): void },
+) {
+  const index = ref(0)
+  /** The screen that is at rest, or was last: the ones around it stay drawn while the column moves. */
+  const centre = ref(0)
+  let held: { x: number; y: number; time: number; offset: number; isDrag: boolean } | undefined
+  let hasDragged = false
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+
+  const height = () => surface.value?.clientHeight || 1
+  const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+
+  /** Lays the column so many px below the place of the shown screen. */
+  function lay(offset: number, transition = '') {
+    if (!column.value) return
+    column.value.style.transition = transition
+    column.value.style.transform = `translate3d(0, calc(${-index.value * 100}% + ${offset}px), 0)`
+  }
+
+  function settle() {
+    clearTimeout(timer)
+    centre.value = index.value
+  }
+
+  function move(step: number) {
+    const to = index.value + step
+    if (step && (to < 0 || to >= count())) past(step)
+    else index.value = to
+    lay(0, isStill() ? '' : glide)
+    clearTimeout(timer)
+    timer = setTimeout(settle, 280)
+  }
+
+  /** How far the column is from its rest while it still glides. */
+  function gliding() {
+    if (!column.value) return 0
+    return new DOMMatrix(getComputedStyle(column.value).transform).m42 + index.value * height()
+  }
+
+  function begin({ isPrimary, button, clientX: x, clientY: y, timeStamp: time }: PointerEvent) {
+    hasDragged = false
+    if (isPrimary && button === 0) held = { x, y, time, offset: 0, isDrag: false }
+  }
+
+  function follow({ isPrimary, clientX, clientY, pointerId }: PointerEvent) {
+    if (!held || !isPrimary) return
+    const way = clientY - held.y
+    if (!held.isDrag) {
+      if (Math.hypot(way, clientX - held.x) <= tapDistance) return
+      // What goes sideways is none.
+      if (Math.abs(clientX - held.x) > Math.abs(way)) {
+        held = undefined
+        return
+      }
+      held.isDrag = true
+      held.offset = gliding()
+      settle()
+      surface.value?.setPointerCapture(pointerId)
+    }
+    const offset = way + held.offset
+    const isPast = offset > 0 ? index.value === 0 : index.value === count() - 1
+    lay(isPast ? offset / 3 : offset)
+  }
+
+  function end({ clientY, timeStamp, type }: PointerEvent) {
+    if (!held) return
+    const { y, time, isDrag } = held
+    held = undefined
+    if (!isDrag) return
+
+    hasDragged = true
+    const way = clientY - y
+    const isSwipe = timeStamp - time < swipeTime && Math.abs(way) > 4 * tapDistance
+    const isFar = Math.abs(way) > Math.min(farDistance, height() / 3)
+    move(type === 'pointerup' && (isSwipe || isFar) ? -Math.sign(way) : 0)
+  }
+
+  let wheeledAt = 0
+  /** A turn of the wheel, or a stroke on a touchpad, is one long row of events. */
+  function turn(event: WheelEvent) {
+    const isSame = event.timeStamp - wheeledAt < 200
+    wheeledAt = event.timeStamp
+    if (!isSame && Math.abs(event.deltaY) > 3) move(Math.sign(event.deltaY))
+  }
+
+  function press(event: KeyboardEvent) {
+    const step = { ArrowDown: 1, PageDown: 1, ArrowUp: -1, PageUp: -1 }[event.key]
+    if (!step) return
+    event.preventDefault()
+    move(step)
+  }
+
+  /** What ends a drag is no tap on what lies under it. */
+  function dropClick(event: MouseEvent) {
+    if (!hasDragged || !event.detail) return
+    hasDragged = false
+    event.stopPropagation()
+    event.preventDefault()
+  }
+
+  onMounted(() => {
+    const element = surface.value
+    element?.addEventListener('pointerdown', begin)
+    element?.addEventListener('pointermove', follow)
+    element?.addEventListener('pointerup', end)
+    element?.addEventListener('pointercancel', end)
+    element?.addEventListener('wheel', turn, { passive: true })
+    element?.addEventListener('keydown', press)
+    element?.addEventListener('click', dropClick, { capture: true })
+    lay(0)
+  })
+
+  return {
+    index,
+    move,
+    /** Positions of the screens to draw: the one in front and its neighbours. */
+    near: computed(() => [centre.value - 1, centre.value, centre.value + 1].filter(at => at >= 0 && at < count())),
+  }
+}
