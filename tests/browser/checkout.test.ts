@@ -107,7 +107,7 @@ it('places no second top-up, nor a second gift, while nobody knows of the first'
   await page.unroute('**/initConfirmOrder')
   expect(orders().length - before).toBe(2)
   await press('重新提交')
-  await expect.poll(route).toContain('packOrder/pay/index')
+  await expect.poll(route).toContain('packOrder/paySuccess/index?type=freeGiving')
   expect(orders().length - before).toBe(3)
   errors.length = 0
 })

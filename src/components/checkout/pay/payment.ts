@@ -58,7 +58,7 @@ export function usePayment(host: PayHost) {
   /** The way that was chosen when the road began. */
   let code = 0
   let road = 0
-  /** The last road may have ended in a payment. */
+  /** The last road may have ended in a payment: the order has to be read before the next one. */
   let isUnsure = false
 
   async function send<Data extends object>(options: requestOptions, placing?: Placing): Promise<Data | Failure> {
@@ -96,21 +96,25 @@ export function usePayment(host: PayHost) {
   }
 
   function succeed() {
-    isUnsure = false
+    // Should the next page fail to open, another tap finds this payment.
+    isUnsure = true
     host.paid(orderNo.value, host.ways[code] ?? {})
   }
 
-  /** Reads the order again. Answers whether it can still be paid; a paid one leads on. */
-  async function review() {
+  /** Reads the order again. Answers whether it can still be paid, nothing if nobody knows; a paid one leads on. */
+  async function review(): Promise<boolean | undefined> {
     const isPayable = await host.isPayable(orderNo.value)
     isUnsure = isPayable === undefined
     if (isPayable) return true
     cardPayment.value = undefined
-    if (!orderNo.value) return false
+    if (!orderNo.value) return isPayable
     const isPaid = await host.isPaid(orderNo.value)
-    if (isPaid) succeed()
-    else isUnsure ||= isPaid === undefined
-    return false
+    if (isPaid) {
+      succeed()
+      return false
+    }
+    isUnsure ||= isPaid === undefined
+    return isUnsure ? undefined : false
   }
 
   /** Taps while a road runs do nothing. */
@@ -119,12 +123,12 @@ export function usePayment(host: PayHost) {
     isBusy.value = true
     road += 1
     const mine = road
-    // Until it is known better: an error may come after the money has moved.
     let outcome: Outcome | undefined
     try {
       outcome = await steps()
       // Money that was paid counts even if the member has given up waiting for it.
       if (outcome === 'paid') return succeed()
+      if (outcome !== 'away') isUnsure = true
       if (mine !== road) return
 
       // A page that was left reads the order when it shows again.
@@ -133,17 +137,17 @@ export function usePayment(host: PayHost) {
       if (outcome === 'refused') host.cancelled?.(orderNo.value)
       else showToast({ title: '没有收到支付结果，请确认后重试' })
     } finally {
+      // An error may come after the money has moved.
       if (!outcome) isUnsure = true
-      // The next page takes the place of this one.
-      if (mine === road && !(outcome === 'paid' && page.isTop())) isBusy.value = false
+      if (mine === road) isBusy.value = false
     }
   }
 
   /** What may have come of the last road has to be known before the next one. */
   async function isSettled() {
-    if (!isUnsure || (await review())) return true
-    if (isUnsure && !notices.toast) tellNoNetwork()
-    return false
+    const isPayable = !isUnsure || (await review())
+    if (isPayable === undefined && !notices.toast) tellNoNetwork()
+    return isPayable
   }
 
   return {
