@@ -1,0 +1,29 @@
+import { $vFN } from '@/libs/facade'
+import { useOnce } from '@/libs/mixins/once'
+import { useRecord } from '@/libs/mixins/record'
+import type { storeInvestmentCondition, storeInvestmentConfig } from '@/types/storeInvestment'
+import { storeInvestment } from './services'
+
+/** What it takes to bring stores into the mall, how the member's application stands, and the one way to send it. */
+export function useInvestmentApplication() {
+  const config = useRecord<storeInvestmentConfig>(() => storeInvestment('config'))
+  const condition = useRecord<storeInvestmentCondition | null>(() => storeInvestment('info'))
+  const once = useOnce(async () =>
+    (await condition.load()) ? [0, 1].includes(Number(condition.value?.audit_status)) : undefined,
+  )
+
+  return {
+    config,
+    condition,
+
+    /** `form`: its answers as JSON text. */
+    file: (form: string, isAgain: boolean) =>
+      once<{ id: unknown } | null>(
+        storeInvestment(isAgain ? 'save' : 'add', {
+          form_data: form,
+          audit_status: Number(config.value?.merchant_condition) === 0 ? 1 : 0,
+          member_code: $vFN.Tools.getUserInfo('memberCode'),
+        }),
+      ),
+  }
+}
