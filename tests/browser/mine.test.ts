@@ -25,8 +25,9 @@ it('leads a guest from the mine page through the login back to their own things'
   await expect.poll(() => beside('待评价')).toContain('3')
 
   await top.getByRole('tab', { name: '拼团订单' }).tap()
-  await top.getByText('拼团中').tap()
   await expect.poll(() => beside('拼团中')).toContain('1')
+  await top.getByText('拼团中').tap()
+  await expect.poll(route).toContain('packOrder/mergeList/index')
 })
 
 it('leaves the place of a picture empty that the platform doesn’t have', async () => {
