@@ -1,10 +1,12 @@
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
 import { usePageBase } from '@/libs/mixins/pageBase'
 import { useRecord } from '@/libs/mixins/record'
+import { isUnanswered } from '@/libs/mixins/request'
 import type { shareOverride } from '@/libs/tools/global/share'
 import { isEmpty } from '@/libs/utils'
+import { textOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 import type { orderData, teamData } from '@/types/order'
 import { type OrderProgrammeKey, orderProgramme } from './programmes'
@@ -41,13 +43,23 @@ export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
   const order = computed(() => (invitation ? (answer.value as TeamOrder)?.order : (answer.value as orderData)))
   const team = computed(() => (invitation ? (answer.value as TeamOrder)?.team : undefined))
 
+  /** Why the platform doesn't show the order. */
+  const reason = ref('')
+
+  async function load() {
+    const isRead = await answer.load()
+    const { value: refusal } = answer.refusal
+    reason.value = refusal && !isUnanswered(refusal) ? textOf(refusal.message) : ''
+    return isRead
+  }
+
   const page = usePageBase({
     async pageShareInitConfig() {
       page.pageShareWxappData = await page.setSharePageConfig(order.value && (await share?.(order.value, team.value)))
     },
     async _onMounted() {
       page.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(appOrderCode)}订单详情`
-      await answer.load()
+      await load()
     },
   })
 
@@ -56,6 +68,7 @@ export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
     orderNo,
     order,
     team,
-    load: answer.load,
+    reason,
+    load,
   }
 }
