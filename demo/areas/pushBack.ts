@@ -1,5 +1,5 @@
 import { commissionsOf, earnEarlier, totals } from '../income/commissions'
-import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
+import { type Area, anyone, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
 
 const code = 'push-n-back-1'
 const awards = inBase(`plugin/${code}/api/awardRecord/`)
@@ -19,10 +19,36 @@ const recordsOf = (call: MemberCall, state?: unknown) =>
     award_amount: award,
   }))
 
+const categories = [
+  { id: 1, name: '热推', from: 4 },
+  { id: 2, name: '新品', from: 20 },
+  { id: 3, name: '居家', from: 36 },
+]
+
 export const area: Area = {
+  ways: [{ on: 'buy', title: '直推商品', picture: 'gift', path: '/plugins/push-n-back-1/home/index' }],
   earns: code,
   seed: records => earnEarlier(records, code, { counts: [5, 4, 12, 1], ratio: 8 }),
   services: inDomain('PUSH_N_BACK_1_DOMAIN', [
+    service('plugin/push-n-back-1/api/category/getList', anyone, () =>
+      categories.map(({ id, name }) => ({ id, name })),
+    ),
+    service(
+      'plugin/push-n-back-1/api/goods/getList',
+      anyone,
+      (call, { cate_id, orderBy_type }: { cate_id: unknown; orderBy_type: unknown }) => {
+        const { from } = categories.find(({ id }) => id === Number(cate_id)) ?? refuse('分类不存在')
+        const key = Number(orderBy_type) > 2 ? 'salePrice' : 'orderSales'
+        const direction = [0, -1, 1, -1, 1][Number(orderBy_type)] ?? 0
+        const goods = call.records.goods.slice(from, from + 12).sort((a, b) => direction * (a[key] - b[key]))
+        return paged(
+          goods.map(({ productId: id, albumUrl, productName: name, salePrice }) => ({
+            product: { id, albumUrl, name, salePrice },
+          })),
+          call,
+        )
+      },
+    ),
     awards('getMember', ({ member }) => ({ ...member, created_at: '2026-05-06 09:30:00' })),
     awards('getAward', call => {
       const { estimate, waitSettle, settle, failSettle } = totals(call, code)

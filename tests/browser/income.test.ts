@@ -37,7 +37,9 @@ it.each([
   }
   await page.route(/\/(member\/info|member\/popularize|plugin\/[\w-]+)\//, async call => {
     const answer = await (await call.fetch()).json()
-    await call.fulfill({ json: { ...answer, data: strip(answer.data) } })
+    await call.fulfill({
+      json: { ...answer, data: typeof answer.data === 'object' ? strip(answer.data) : answer.data },
+    })
   })
   await goTo(`#/${path}`)
 
