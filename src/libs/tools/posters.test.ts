@@ -93,3 +93,21 @@ it.each([
     fetched ? [fetched] : [],
   )
 })
+
+it('waits a few seconds at most, however many pictures hang', async () => {
+  vi.useFakeTimers()
+  const tools = createPosterTools(
+    aSide<Side>({
+      Tools: {
+        fileDownloadImage: source => (source?.includes('slow') ? new Promise(() => {}) : Promise.resolve('there')),
+      },
+    }),
+  )
+  const views = [1, 2, 3, 4].map(at => aView(`${at}`, { applyType: 'image', img: `https://slow.example/${at}.png` }))
+  const filling = tools.posterConfigParse({ config: aPoster(...views) })
+
+  await vi.advanceTimersByTimeAsync(5000)
+  vi.useRealTimers()
+
+  expect((await filling).view?.map(view => view.config.img)).toEqual(['there', 'there', 'there', 'there'])
+})

@@ -57,13 +57,14 @@ export async function fillTemplate(fn: Side, template: posterTemplate, option?: 
   const filled = cloneLoop(template)
   if (!Array.isArray(filled?.view)) return filled
 
-  for (const view of filled.view) {
-    if (!view?.config) continue
+  async function fill(view: posterView) {
+    if (!view?.config) return
     const given = option?.[view.name]
     const value = isEmpty(given) ? undefined : given || undefined
     if (view.config.applyType === 'image') view.config.img = await loadPicture(fn, view, value)
     else if (value !== undefined) view.config.text = textOf(typeof value === 'function' ? value(view) : value)
   }
+  await Promise.all(filled.view.map(fill))
   return filled
 }
 
@@ -71,9 +72,14 @@ async function loadPicture(fn: Side, { config }: posterView, value: unknown) {
   const source = textOf(value ?? config.img)
   const isWhole = source === '' || source.includes('http') || isBase64(source)
   const standIn = standIns[config.imageType ?? 'default'] ?? standIns.default
+  const load = (address: string) => inTime(fn.Tools.fileDownloadImage(address))
   return (
-    (await fn.Tools.fileDownloadImage(isWhole ? source : `https:${source}`)) ||
-    (await fn.Tools.fileDownloadImage(`${appValues.$STATIC_RESOURCE_DOMAIN}images/image-default-${standIn}.png`)) ||
+    (await load(isWhole ? source : `https:${source}`)) ||
+    (await load(`${appValues.$STATIC_RESOURCE_DOMAIN}images/image-default-${standIn}.png`)) ||
     ''
   )
 }
+
+/** A picture that hangs keeps no poster waiting. */
+const inTime = <T>(work: Promise<T>): Promise<T | undefined> =>
+  Promise.race([work, new Promise<undefined>(resolve => setTimeout(resolve, 5000))])
