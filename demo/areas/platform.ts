@@ -1,5 +1,6 @@
 import type { platformConfig, platformStoreConfig } from '@/types/platform'
 import { banner } from '../pictures/banner'
+import { card } from '../pictures/card'
 import { photo } from '../pictures/photo'
 import { allProgrammes } from '../programmes'
 import { type Area, anyone, service } from '../service'
@@ -42,11 +43,11 @@ const page = (path: string, title: string) => JSON.stringify({ name: title, type
 const storeConfig: platformStoreConfig = {
   extendInfo: {
     bannerImg: banner('store'),
-    menu1Img: photo('receipt', 'lemon', 'face'),
-    menu1Link: page('/store-app/info/index', '门店资料'),
-    menu2Img: photo('trolley', 'mint', 'face'),
+    menu1Img: card('tryShop'),
+    menu1Link: page('/store-app/info/index?storeId=501', '逛好店'),
+    menu2Img: card('restock'),
     menu2Link: page('/packShop/goodsList/index', '去进货'),
-    menu3Img: photo('headphones', 'sky', 'face'),
+    menu3Img: card('help'),
   },
   serviceAgreement: JSON.stringify({ name: '服务协议', url: '/media/page/service-agreement.html' }),
   exemptionAgreement: JSON.stringify({ name: '免责声明', url: '/media/page/exemption-agreement.html' }),

@@ -30,7 +30,7 @@ interface StoreCall extends MemberCall {
 }
 
 /** Staff are known by their mobile, so that a store can name them before they have an account. */
-function workplaceOf({ storeStaff, stores }: DemoRecords, { mobile }: MemberCall['member']) {
+export function workplaceOf({ storeStaff, stores }: DemoRecords, { mobile }: MemberCall['member']) {
   const staff = storeStaff.find(one => mobile && one.mobile === mobile)
   const store = stores.find(({ storeId }) => storeId === staff?.storeId)
   return staff && store && { staff, store }

@@ -43,6 +43,30 @@ const cards = {
       { thing: 'plant', x: 345, y: 335, size: 270 },
     ],
   },
+  tryShop: {
+    size: [500, 380],
+    colours: ['#fff0cf', '#f9d58f'],
+    ink: '#74480a',
+    slogan: '逛好店',
+    line: '周记暖食铺',
+    things: [{ thing: 'noodles', x: 350, y: 255, size: 200 }],
+  },
+  restock: {
+    size: [500, 380],
+    colours: ['#e8f6ec', '#b9dfc6'],
+    ink: '#1f5a3b',
+    slogan: '去进货',
+    line: '平台好货供应',
+    things: [{ thing: 'trolley', x: 350, y: 255, size: 200 }],
+  },
+  help: {
+    size: [500, 380],
+    colours: ['#e9f0fc', '#bcd1f3'],
+    ink: '#1f3f78',
+    slogan: '问客服',
+    line: '开店有人帮',
+    things: [{ thing: 'headphones', x: 350, y: 255, size: 200 }],
+  },
 } satisfies Record<string, Card>
 
 export const card = (name: keyof typeof cards) => `/media/card/${name}.svg`

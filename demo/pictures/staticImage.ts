@@ -19,6 +19,34 @@ const heart = 'M24 41C9 31 5 24 5 17A9.5 9.5 0 0 1 24 14 9.5 9.5 0 0 1 43 17C43 
 const line = (path: string) =>
   svg(48, 48, `<path fill="none" stroke="#333" stroke-width="3" stroke-linejoin="round" d="${path}"/>`)
 
+/** Tiles of the merchant's menu. Each edition has a set of its own. */
+const menuThings: Record<string, Thing> = {
+  'invitation-reward': 'gift',
+  'blind-box': 'puzzle',
+  'store-value': 'purse',
+  'consume-red-packet': 'red-packet',
+  'secondary-card': 'ticket',
+  'flash-sale': 'alarm-clock',
+  'group-solitaire': 'speech',
+  'group-buy': 'balloon',
+  'activity-enroll': 'pencil',
+  stockholder: 'crown',
+  customer: 'woman',
+  order: 'receipt',
+  'goods-poster': 'palette',
+  'collection-pay': 'money',
+  scan: 'camera',
+  assets: 'coin',
+  staff: 'person',
+  'goods-manage': 'parcel',
+  'set-up': 'gear',
+}
+const menuTiles = Object.fromEntries(
+  Object.entries(menuThings).flatMap(([name, thing]) =>
+    ['menu2', 'menu-senior'].map(folder => [`app/w-store/${folder}/${name}.png`, alone(thing)]),
+  ),
+)
+
 /** Pictures that every tenant's app finds among the platform's static resources, by their path below "images/". */
 const images: Record<string, () => string> = {
   'image-default-face.png': () =>
@@ -54,6 +82,19 @@ const images: Record<string, () => string> = {
       1000,
       800,
       `${ground(1000, 800, '#ffb199', '#e5493a')}<circle cx="503" cy="168" r="88" fill="#fff"/><circle cx="503" cy="168" r="130" fill="#fff" fill-opacity=".25"/>${place({ thing: 'sparkles', x: 250, y: 190, size: 120 })}${place({ thing: 'shop', x: 800, y: 380, size: 260 })}<path fill="#7d1d12" fill-opacity=".35" d="M0 520h1000v280H0z"/>`,
+    ),
+  ...menuTiles,
+  'app/w-store/store-share-cover-img.png': () =>
+    svg(
+      1164,
+      756,
+      `${ground(1164, 756, '#ffc9b5', '#e5604c')}${place({ thing: 'shop', x: 880, y: 300, size: 380 })}${place({ thing: 'sparkles', x: 230, y: 200, size: 130 })}<path fill="#7d1d12" fill-opacity=".35" d="M0 480h1164v276H0z"/>`,
+    ),
+  'app/w-store/update-qrcode-bg-img.png': () =>
+    svg(
+      600,
+      800,
+      `${ground(600, 800, '#f3f5f7', '#e3e7ec')}<rect x="60" y="90" width="480" height="620" rx="32" fill="#fff"/><circle cx="140" cy="180" r="42" fill="#cfd6de"/><path fill="#dfe4ea" d="M204 156h190v20H204zM204 190h120v16H204z"/><g transform="translate(150 290) scale(1.5)"><path fill="none" stroke="#98a2ae" stroke-width="12" d="M26 26h48v48H26zM126 26h48v48h-48zM26 126h48v48H26z"/><path fill="#98a2ae" d="M44 44h12v12H44zM144 44h12v12h-12zM44 144h12v12H44zM126 126h18v18h-18zM156 156h18v18h-18zM126 160h12v14h-12zM160 126h14v14h-14zM96 30h12v40H96zM30 96h40v12H30zM96 96h30v12H96z"/></g>`,
     ),
   'app/w-store/mine/bg.png': () =>
     svg(

@@ -13,6 +13,12 @@ export interface w_storeInfoStorage {
   memberCode?: string
   icon?: string
   nickName?: string
+  /** In the store: 0 founder, 1 boss, 2 employee. */
+  staffType?: number
+  /** What the merchant's home is shared with. */
+  shareTitle?: string
+  shareDesc?: string
+  shareImageUrl?: string
   store?: {
     /** Empty while the member has opened no store. */
     storeId?: string | number
@@ -38,4 +44,33 @@ export interface w_storeInfoStorage {
     [field: string]: unknown
   }
   [field: string]: unknown
+}
+
+/** A store as its customers see it, from `home/store/getStoreItem`. */
+export interface publicStoreInfo {
+  storeId: string | number
+  name?: string
+  icon?: string
+  storeBg?: string
+  categoryName?: string
+  /** 0: closed. */
+  operateStatus?: number
+  /** A list of `operateTime` as JSON text. */
+  operateList?: string
+  locationName?: string
+  locationAddress?: string
+  lat?: number
+  lng?: number
+  mobile?: string
+  ownerQrcode?: string
+  storeShareCover?: string
+}
+
+export interface storeStaff {
+  id: number
+  icon?: string
+  fullName?: string
+  mobile?: string
+  /** 0 founder, 1 boss, 2 employee. */
+  staffType?: number
 }

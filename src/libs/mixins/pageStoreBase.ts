@@ -11,10 +11,15 @@ export interface PageStoreBase extends PageCore {
   pageVerifiyLogin: boolean
   /** The page needs a merchant who has created a store. */
   pageVerifiyStore: boolean
+  /** Money, staff and settings: employees are led back. */
+  isForOwners: boolean
   /** Builds what is shared; runs at the end of a cycle while sharing is on. */
   pageShareInitConfig(): unknown
   setPageShare(): Promise<void>
 }
+
+/** 0 is the founder of a store, 1 a boss, 2 an employee. Without a role nobody is kept out. */
+const lastOwner = 1
 
 export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
   const page = currentPage()
@@ -24,6 +29,7 @@ export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
       isMerchant: true,
       pageVerifiyLogin: true,
       pageVerifiyStore: true,
+      isForOwners: false,
       async pageShareInitConfig() {
         self.pageShareWxappData = await $oFN.Tools.setShareConfig()
       },
@@ -43,6 +49,10 @@ export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
       const checks = { verifiyLogin: self.pageVerifiyLogin, verifiyStore }
       const store = await step($oFN.Tools.initConfigApp({ isInit, page, ...checks }))
       if (cycles.givesWay()) return
+      if (self.isForOwners && Number(store?.staffType) > lastOwner) {
+        if (page.isTop()) $oFN.Tools.goBack()
+        return
+      }
       if (store) {
         await cycles.runHooks(step)
         await step(self.setPageShare())

@@ -1,4 +1,4 @@
-import { services } from '@/runtime/services'
+import { type PickedPlace, services } from '@/runtime/services'
 import type { MemberFacade } from '../../facade'
 import { storage } from '../../storage'
 import { isPlainRecord } from '../../utils/values'
@@ -20,7 +20,9 @@ export interface AddressTools {
   /** Longitude first. */
   getLocationToAddress(longitude: number, latitude: number, name?: string): Promise<cacheLocation>
   getLocation(): Promise<{ status: boolean; latitude?: number; longitude?: number }>
-  /** Never answers when the member picks no place. */
+  /** A place as the map names it. Never answers when none is picked. */
+  pickPlace(): Promise<PickedPlace>
+  /** The same with its region, which the mall then takes for where the member is. */
   chooseLocation(): Promise<cacheLocation>
   toDefaultAddressInfo(): cacheLocation
 }
@@ -99,9 +101,10 @@ export function createAddressTools(fn: MemberFacade): AddressTools {
         () => ({ status: false }),
       ),
 
+    pickPlace: () => services.chooseLocation({ lookUp }).catch(() => new Promise<never>(() => {})),
+
     async chooseLocation() {
-      const picked = services.chooseLocation({ lookUp })
-      const { longitude, latitude, name } = await picked.catch(() => new Promise<never>(() => {}))
+      const { longitude, latitude, name } = await fn.Tools.pickPlace()
       const place = await fn.Tools.getLocationToAddress(longitude, latitude, name)
       fn.Tools.setCacheLocation(place)
       return place

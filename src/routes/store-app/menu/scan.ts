@@ -1,0 +1,53 @@
+import { $oFN } from '@/libs/facade'
+import { sendFor } from '@/libs/mixins/request'
+import { urlQuery } from '@/libs/utils/url'
+import { showToast } from '@/runtime/notices'
+import type { Page } from '@/runtime/page'
+import { services } from '@/runtime/services'
+
+const tellUnknown = () => showToast({ title: '二维码无效' })
+
+/** Scans what a customer shows at the counter, a prize, a card or themselves, and opens the page that deals with it. */
+export async function scanCustomer(page: Page, storeId: unknown) {
+  const text = await services.scanCode().catch(() => undefined)
+  if (text === undefined) return
+  if (text.includes('=')) await openWriteOff(page, storeId, text)
+  else await openCustomer(page, text)
+}
+
+async function openWriteOff(page: Page, ownStore: unknown, text: string) {
+  // Anybody can make a code: it chooses among the known pages only, and hands over nothing but these fields.
+  const { storeId, type, id, mobile } = urlQuery(text)
+  if (!storeId || storeId !== String(ownStore)) return showToast({ title: '核销内容不属于您的门店' })
+
+  const query = { storeId, type, id, mobile }
+  if (type === 'blind-box') $oFN.Tools.toLink({ path: '/store-manage/scan/blind-box/index', query })
+  else if (type === 'invite-prize') $oFN.Tools.toLink({ path: '/store-manage/scan/invite-prize/index', query })
+  else if (type === 'secondary-card') await openCard(page, query)
+  else tellUnknown()
+}
+
+async function openCard(page: Page, code: { id: string }) {
+  const answer = await sendFor<{ storeMemberId?: string | number } | null>(page, {
+    url: 'mall-portal-api/api/store/member/card/getMemberCard',
+    data: code,
+    isShowLoad: true,
+  })
+  if (!answer._ok) return
+  $oFN.Tools.toLink({
+    path: '/store-market/secondary-card/member-have-verify/index',
+    query: { storeMemberCardId: code.id, storeMemberId: answer.data?.storeMemberId },
+  })
+}
+
+async function openCustomer(page: Page, qrCodeInfo: string) {
+  const answer = await sendFor<string | null>(page, {
+    url: 'mall-portal-api/api/member/center/getMobileByQrCode',
+    data: { qrCodeInfo },
+    isShowLoad: true,
+  })
+  if (!answer._ok) return
+  const mobile = String(answer.data ?? '')
+  if (!mobile || mobile === 'null') return tellUnknown()
+  $oFN.Tools.toLink({ path: '/store-manage/member/detail/index', query: { mobile } })
+}
