@@ -79,17 +79,24 @@ it('places no second top-up, nor a second gift, while nobody knows of the first'
   const lost = /\/(payOrder|getPayType|getItem)$/
   await page.route(lost, call => call.abort())
 
+  /** The app has asked in vain what became of the order. */
+  const inVain = async (step: () => Promise<unknown>) => {
+    const asked = page.waitForEvent('requestfailed', request => request.url().endsWith('getItem'))
+    await step()
+    await asked
+  }
   await press('￥100')
-  await press('充值')
+  await inVain(() => press('充值'))
   await page.getByText('网络不正常，请稍后重试！').waitFor()
-  await press('充值')
-  await page.getByText('网络不正常，请稍后重试！').waitFor()
+  await inVain(() => press('充值'))
   expect(orders().length - before).toBe(1)
+  await inVain(() => page.reload())
 
   // The payment had come about.
   billOf(records, 'M10001', orders()[0].orderNo).settle('支付宝')
   await page.unroute(lost)
-  await page.reload()
+  await press('￥100')
+  await press('充值')
   await expect.poll(route).toContain(`packOrder/paySuccess/index?id=${orders()[0].orderNo}`)
   expect(orders().length - before).toBe(1)
 
@@ -109,5 +116,38 @@ it('places no second top-up, nor a second gift, while nobody knows of the first'
   await press('重新提交')
   await expect.poll(route).toContain('packOrder/paySuccess/index?type=freeGiving')
   expect(orders().length - before).toBe(3)
+  errors.length = 0
+})
+
+it('pays once at the cashier desk, though no answer came and the pre-order can still be read', async () => {
+  const { page, errors, goTo, records } = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  const { top, press } = handsOn(page)
+  const orders = () => records.orders.M10001 ?? []
+  const before = orders().length
+  const call = { records, member: { memberCode: 'M10001' } } as MemberCall
+  const key = addPreOrder(call, 'cashierDesk', [], { amount: 12.5 })
+  let preOrder = ''
+  await page.route('**/getConfirmOrder', async asked => {
+    preOrder ||= await (await asked.fetch()).text()
+    await asked.fulfill({ body: preOrder, contentType: 'application/json' })
+  })
+  const commit = '**/commitConfirmOrder'
+  await page.route(commit, async asked => {
+    await asked.fetch()
+    await asked.abort()
+  })
+
+  await goTo(`#/packOrder/cashierPayment/index?key=${key}`)
+  await press('确定支付')
+  const notice = top.getByText('没有收到提交结果，订单可能已经提交')
+  await notice.waitFor()
+  await page.reload()
+  await notice.waitFor()
+  expect(orders().length - before).toBe(1)
+
+  await page.unroute(commit)
+  await press('重新提交')
+  await page.getByText('订单已提交，请前往订单列表查看').first().waitFor()
+  expect(orders().length - before).toBe(1)
   errors.length = 0
 })
