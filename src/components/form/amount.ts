@@ -5,7 +5,7 @@ interface Typed {
 }
 
 /** The amount after a key of the keypad: nine characters at most, two of them behind the point. */
-export function typeKey(amount: string, key: string, tooLong: string): Typed {
+export function typeKey(amount: string, key: string, tooLong?: string): Typed {
   if (key === '.' && amount.includes('.')) return { amount }
   if (amount.length >= 9) return { amount, tip: tooLong }
 

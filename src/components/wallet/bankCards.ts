@@ -1,12 +1,41 @@
 import { events } from '@/libs/events'
 import { useSubmit } from '@/libs/mixins/submit'
 import { isOn } from '@/libs/utils/values'
+import type { AppPath } from '@/types/link'
 import type { memberBank } from '@/types/wallet'
 
-const service = (action: string) => `mall-portal-api/api/member/banks/${action}`
+interface CardBook {
+  service(action: string): string
+  /** Names the banks that may keep a card. */
+  setting: string
+  /** What the service that deletes a card takes. */
+  deleted(id: number | string): object
+  /** It keeps the branch too. */
+  hasBranch: boolean
+  list: AppPath
+  edit: AppPath
+}
 
-/** What a member does to a bank card. Whoever shows cards elsewhere hears of it. */
-export function useBankCards() {
+/** Where the bank cards of a member and of a store are kept, each with their pages. */
+export const memberCards: CardBook = {
+  service: action => `mall-portal-api/api/member/banks/${action}`,
+  setting: 'mall-portal-api/api/member/info/getMemberMoneySetting',
+  deleted: id => ({ ids: [id] }),
+  hasBranch: true,
+  list: '/packAssets/bankCardList/index',
+  edit: '/packAssets/bankCardEdit/index',
+}
+export const storeCards: CardBook = {
+  service: action => `mall-portal-api/api/store/banks/${action}`,
+  setting: 'mall-portal-api/api/store/banks/getStoreSetting',
+  deleted: id => ({ id }),
+  hasBranch: false,
+  list: '/store-manage/bank/home/index',
+  edit: '/store-manage/bank/edit/index',
+}
+
+/** What is done to a bank card. Whoever shows cards elsewhere hears of it. */
+export function useBankCards({ service, deleted } = memberCards) {
   const { isBusy, submit } = useSubmit()
   const tell = () => events.emit('updatePayHuijuBankList')
 
@@ -19,7 +48,7 @@ export function useBankCards() {
     remove: (id: number | string, { leaveAfter, removed }: { leaveAfter?: number; removed?(): unknown } = {}) =>
       submit({
         question: '确认删除该银行卡么？',
-        request: { url: service('delete'), data: { ids: [id] } },
+        request: { url: service('delete'), data: deleted(id) },
         success: { title: '删除成功', mask: true },
         done() {
           tell()
