@@ -49,3 +49,43 @@ it.each([
   expect(await top.innerText()).not.toMatch(/0\.00|NaN|undefined/)
   expect(errors).toEqual([])
 })
+
+it("narrows a programme's goods by a tab and a word, and opens them on its own page", async () => {
+  const { page, route } = await openApp({ member: 'M10001', path: '#/plugins/periodization/home/index' })
+  const asked: unknown[] = []
+  page.on('request', call => call.url().includes('frontend/goods/list') && asked.push(call.postDataJSON()))
+  const top = page.locator('.page.top')
+  const cards = top.locator('.card')
+  await cards.first().waitFor()
+
+  await top.getByRole('tab', { name: '十二期' }).tap()
+  await top.getByPlaceholder('搜索您想要的商品').fill('手表')
+  await top.getByRole('button', { name: '搜索' }).tap()
+  await expect.poll(async () => (await cards.allInnerTexts()).every(text => text.includes('手表'))).toBe(true)
+  expect(asked.at(-1)).toMatchObject({ periods: 12, keyword: '手表' })
+
+  await cards.first().locator('.buy').tap()
+  await expect.poll(route).toBe('packGoodsDetail/periodization/index')
+})
+
+it('narrows a ledger to a range of days, and back', async () => {
+  const { page } = await openApp({
+    member: 'M10001',
+    path: '#/plugins/orbitan/equipment-center/recharge-record/index',
+  })
+  const asked: { time?: unknown }[] = []
+  page.on('request', call => call.url().includes('rechargeLog') && asked.push(call.postDataJSON()))
+  const top = page.locator('.page.top')
+  await top.getByText('起始时间 - 结束时间').tap()
+  const days = page.locator('[data-month] button')
+  await days.nth(0).tap()
+  await days.nth(4).tap()
+  await page.getByText('确定', { exact: true }).tap()
+
+  const month = new Date().toLocaleDateString('sv-SE', { timeZone: 'Asia/Shanghai' }).slice(0, 7).replace('-0', '-')
+  await top.getByText(`${month}-1 至 ${month}-5`).waitFor()
+  expect(asked).toMatchObject([{ pageNum: 1, pageSize: 10, time: { start_at: `${month}-1`, end_at: `${month}-5` } }])
+
+  await top.getByRole('button', { name: '清空' }).tap()
+  await expect.poll(() => asked.at(-1)?.time).toBe('')
+})

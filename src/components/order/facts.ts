@@ -1,3 +1,4 @@
+import { assetText } from '@/components/wallet/assetText'
 import { $vFN } from '@/libs/facade'
 import { isEmpty } from '@/libs/utils'
 import { listOf } from '@/libs/utils/values'
@@ -16,7 +17,7 @@ function deduction({ useIntegral, integralAmount, deductDetailLst }: orderData) 
   const [used] = listOf(deductDetailLst)
   const sum = money(integralAmount || 0)
   if (!used || isEmpty(used.useIntegral)) return sum
-  return `${sum}(${$vFN.Tools.assetsTransformShow({ typeId: used.integralTypeId, value: used.useIntegral })}积分)`
+  return `${sum}(${assetText(used.integralTypeId, used.useIntegral)}积分)`
 }
 
 /** What an order comes to, up to the amount that is paid. */
