@@ -19,7 +19,7 @@ it('sends anew after a lost answer only when the platform says that nothing has 
   post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
   isDone.mockResolvedValue(undefined)
   expect(await apply()).toMatchObject({ _ok: false })
-  expect(await apply()).toBeUndefined()
+  expect(await apply()).toMatchObject({ _ok: false })
   expect(post).toHaveBeenCalledTimes(2)
 
   isDone.mockResolvedValueOnce(false).mockResolvedValueOnce(true)

@@ -5,23 +5,23 @@ import { isUnanswered, sendFor } from './request'
 /**
  * For what must not happen twice, such as an application. The function sends it, as `request` of `submit`. Without an
  * answer `isDone` asks the platform whether it has happened all the same, which then counts as a success; as long as
- * that can't be told (undefined), nothing more is sent.
+ * that can't be told (undefined), nothing more is sent and the lost answer stands.
  */
 export function useOnce(isDone: () => Promise<boolean | undefined>) {
   const page = currentPage()
-  let isUnsure = false
+  let lost: responseEnvelope | undefined
 
-  return async <Data>(request: requestOptions): Promise<responseEnvelope<Data> | undefined> => {
-    let isThere = isUnsure && (await isDone())
-    if (isThere === undefined) return undefined
+  return async <Data>(request: requestOptions): Promise<responseEnvelope<Data>> => {
+    let isThere = lost && (await isDone())
+    if (lost && isThere === undefined) return lost as responseEnvelope<Data>
 
     if (!isThere) {
       const answer = await sendFor<Data>(page, request)
-      isUnsure = isUnanswered(answer)
-      isThere = isUnsure && (await isDone())
+      lost = isUnanswered(answer) ? answer : undefined
+      isThere = lost && (await isDone())
       if (!isThere) return answer
     }
-    isUnsure = false
+    lost = undefined
     return { _ok: true, data: undefined as Data }
   }
 }
