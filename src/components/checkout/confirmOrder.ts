@@ -4,7 +4,7 @@ import { usePageBase } from '@/libs/mixins/pageBase'
 import { isUnanswered, type Refusal, sendFor } from '@/libs/mixins/request'
 import { $store } from '@/libs/store'
 import { isEmpty, isPhone } from '@/libs/utils'
-import { isOn, listOf } from '@/libs/utils/values'
+import { isOn } from '@/libs/utils/values'
 import { showToast, tellNoNetwork } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { preOrder, preOrderItem } from '@/types/checkout'
@@ -46,7 +46,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   const noteKey = ({ orderItemKey }: preOrderItem) => (programme.isSingleNote ? key : orderItemKey)
   const notes = shallowRef<Record<string, string>>({})
   function readNotes() {
-    const items = listOf(order.value?.itemCacheList)
+    const items = order.value?.itemCacheList ?? []
     notes.value = Object.fromEntries(items.map(item => [item.orderItemKey, noteOf(noteKey(item))]))
   }
   watch(order, readNotes)
@@ -58,7 +58,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   async function updateFreights({ itemCacheList }: preOrder) {
     isFreightOpen = false
     const supplied = itemCacheList.filter(({ orderProductLst }) => {
-      const [first] = listOf(orderProductLst)
+      const [first] = orderProductLst ?? []
       return isOn(first?.isScm) && isOn(first?.scmType)
     })
     for (const { linkId } of supplied) {

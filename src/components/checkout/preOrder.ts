@@ -35,6 +35,19 @@ export function withChoice(update: preOrderUpdate, choice: object): preOrderUpda
   return complete
 }
 
+/** Empty lists may come as something else. */
+const withLists = (found: preOrder): preOrder => ({
+  ...found,
+  itemCacheList: listOf(found.itemCacheList).map(item => ({
+    ...item,
+    orderProductLst: listOf(item.orderProductLst),
+    couponCacheLst: listOf(item.couponCacheLst),
+    integralTypeLst: listOf(item.integralTypeLst),
+    integralTypeDeductLst: listOf(item.integralTypeDeductLst),
+    promotionCacheList: listOf(item.promotionCacheList),
+  })),
+})
+
 /** The pre-order whose key the page was opened with. The platform works out every sum: each change is followed by a read. */
 export function usePreOrder(services: Record<'read' | 'update', Service>) {
   const page = currentPage()
@@ -55,7 +68,7 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
     const mine = newest
     isReading.value = true
     const answer = await sendFor<preOrder | null>(page, { ...services.read, data: { confirmOrderKey: key } })
-    const found = answer._ok && answer.data && { ...answer.data, itemCacheList: listOf(answer.data.itemCacheList) }
+    const found = answer._ok && answer.data && withLists(answer.data)
     if (found && (await prepare?.(found))) return read()
     if (mine === newest) {
       isReading.value = false
