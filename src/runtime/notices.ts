@@ -61,6 +61,11 @@ export function showToast(options: ToastOptions = {}) {
   }, options.duration || 2000)
 }
 
+/** What the member can read elsewhere needs no toast, which might lie on it. */
+export function dropToast(title: string) {
+  if (notices.toast?.title === title) notices.toast = null
+}
+
 /** Told wherever something could not be fetched that the member asked for. */
 export const tellNoNetwork = () => showToast({ title: '网络不正常，请稍后重试！' })
 

@@ -13,7 +13,7 @@ async function openHome(options: AppOptions = {}) {
 it('starts on the home page, whose banner turns and whose title changes on the way down', async () => {
   const { home, scrollTo } = await openHome()
   const banner = home.locator('img[src*="banner/autumn"]')
-  const place = home.getByText('北京市')
+  const place = home.getByRole('button', { name: '选择位置' })
   const name = home.getByText('拾光好物', { exact: true })
   await expect.poll(async () => (await banner.boundingBox())?.x).toBeLessThan(-100)
   expect(await place.isVisible()).toBe(true)
@@ -44,7 +44,7 @@ it('shows the goods of the chosen tab below the title', async () => {
 
   await home.getByText('羊毛混纺围巾').waitFor()
   expect(await home.getByText('云感轻跑鞋').count()).toBe(0)
-  const tabs = await home.getByRole('tablist').boundingBox()
+  const tabs = await home.getByRole('tablist').filter({ hasText: '推荐' }).boundingBox()
   expect(tabs?.y).toBeGreaterThanOrEqual(44)
   expect(tabs?.y).toBeLessThan(60)
 })

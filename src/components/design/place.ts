@@ -13,8 +13,8 @@ export function usePlace() {
   })
 
   return {
-    // The place that stands in for an unknown one has no address of its own.
-    address: computed(() => place.value?.address || place.value?.city || '获取中...'),
+    /** Empty while nobody knows. */
+    address: computed(() => (place.value ? (place.value.address ?? '') : '获取中...')),
 
     async choosePlace() {
       place.value = await $vFN.Tools.chooseLocation()

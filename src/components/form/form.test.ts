@@ -25,6 +25,8 @@ it.each([
   ['code', '１２ 34', '1234'],
   ['idcard', '11010119900307 001x', '11010119900307001x'],
   ['digit', '￥12.50', '12.50'],
+  ['digit', '1.2.3--4', '1.2'],
+  ['number', '1.2-3', '123'],
   ['text', ' 3 栋 ', ' 3 栋 '],
 ])('takes of a text what belongs into a field for %s', async (type, typed, taken) => {
   const { drawn, held } = aCell(FormInput, '', { type, label: '栏目' })

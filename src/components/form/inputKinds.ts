@@ -24,9 +24,9 @@ export const inputKinds = {
   password: { type: 'password', autocomplete: 'current-password', clean: typed => typed.trim() },
   newPassword: { type: 'password', autocomplete: 'new-password', clean: typed => typed.trim() },
   idcard: { clean: keep(/[^\dXx]/g) },
-  number: { inputmode: 'numeric', clean: keep(/[^\d.-]/g) },
+  number: { inputmode: 'numeric', clean: keep(/\D/g) },
   /** With decimals, such as an amount. */
-  digit: { inputmode: 'decimal', clean: keep(/[^\d.-]/g) },
+  digit: { inputmode: 'decimal', clean: typed => keep(/[^\d.]/g)(typed).replace(/(\..*?)\..*/, '$1') },
 } satisfies Record<string, InputKind>
 
 export type InputKindName = keyof typeof inputKinds

@@ -9,6 +9,7 @@ import {
   shallowRef,
   watch,
 } from 'vue'
+import { dropToast } from '@/runtime/notices'
 import { _validation_main, optionalChain } from '../utils'
 import type { validationRule } from '../utils/validation'
 
@@ -91,7 +92,15 @@ export function useFieldFault(name: () => string | undefined, show: () => void) 
     const latest = faults?.latest()
     return latest && latest.field === name() ? latest : undefined
   })
-  watch(fault, found => found && show(), { flush: 'post' })
+  watch(
+    fault,
+    found => {
+      if (!found) return
+      show()
+      dropToast(found.message)
+    },
+    { flush: 'post' },
+  )
   return computed(() => (fault.value && faults?.isOpen(fault.value) ? fault.value.message : ''))
 }
 

@@ -93,6 +93,16 @@ it('keeps the place that the member picks on the map, and offers names for it', 
   ])
 })
 
+it('keeps a picked place whose region can’t be had', async () => {
+  chooseLocation.mockResolvedValue({ name: '东门', address: '', latitude: 24.45, longitude: 118.08 })
+  post.mockResolvedValue({ _ok: false })
+
+  const place = await tools.chooseLocation()
+
+  expect(place).toMatchObject({ status: true, address: '东门', latitude: 24.45, city: '' })
+  expect(await tools.getCacheLocation()).toEqual(place)
+})
+
 it('names a place as the member picked it', async () => {
   post.mockResolvedValue(geocoded({ address_component: undefined }))
   expect(await tools.getLocationToAddress(118, 24, '鼓浪屿')).toMatchObject({ status: true, address: '鼓浪屿' })

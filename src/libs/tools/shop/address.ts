@@ -41,6 +41,11 @@ const toDefaultAddressInfo = (): cacheLocation => ({
   streetCode: '110101001',
 })
 
+const nowhere: regionAddress = {
+  ...{ province: '', provinceCode: '', city: '', cityCode: '' },
+  ...{ region: '', regionCode: '', street: '', streetCode: '' },
+}
+
 export function createAddressTools(fn: MemberFacade): AddressTools {
   const known = () => {
     const place = storage.get('cacheLocation')
@@ -105,7 +110,9 @@ export function createAddressTools(fn: MemberFacade): AddressTools {
 
     async chooseLocation() {
       const { longitude, latitude, name } = await fn.Tools.pickPlace()
-      const place = await fn.Tools.getLocationToAddress(longitude, latitude, name)
+      const found = await fn.Tools.getLocationToAddress(longitude, latitude, name)
+      // The member knows where they are, also when the region of the place can't be had.
+      const place = found.status ? found : { ...nowhere, address: name, latitude, longitude, status: true }
       fn.Tools.setCacheLocation(place)
       return place
     },
