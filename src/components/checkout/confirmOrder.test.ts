@@ -68,9 +68,18 @@ it.each<[fault: string, found: Partial<preOrder>, looksAt?: number, mobile?: str
 })
 
 it('places one order, whatever the member taps, and leads back to it', async () => {
-  const { submitOrder, base, replace } = await open({}, { type: 'freeGiving', payAs: 'freeGivingReceive' })
+  const { submitOrder, isUnsure, base, replace } = await open({}, { type: 'freeGiving', payAs: 'freeGivingReceive' })
 
-  await Promise.all([submitOrder(), submitOrder()])
+  let answer = (_: object) => {}
+  answers.commitConfirmOrder = new Promise(resolve => {
+    answer = resolve
+  })
+  const first = submitOrder()
+  await vi.waitFor(() => expect(calls('commitConfirmOrder')).toHaveLength(1))
+  await submitOrder()
+  expect(isUnsure.value).toBe(false)
+  answer({ _ok: true, data: { orderNo: 'A1', isNeedPay: 1 } })
+  await first
   await submitOrder()
 
   expect(calls('commitConfirmOrder')).toEqual(['plugin/free-giving/api/give/commitConfirmOrder'])

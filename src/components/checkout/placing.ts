@@ -10,6 +10,8 @@ import { storage } from '@/libs/storage'
  */
 export function usePlacing(key: () => string) {
   const isUnsure = ref(false)
+  /** The answer may still come. */
+  let isSending = false
 
   const others = () => (storage.get('sentOrders') || []).filter(one => one.key !== key())
   const keep = (orderNo: string) => storage.set('sentOrders', [...others(), { key: key(), orderNo }].slice(-20))
@@ -17,7 +19,7 @@ export function usePlacing(key: () => string) {
   /** Answers the number of the order that was made of it; this and other windows may have learnt more meanwhile. */
   function look() {
     const sent = (storage.get('sentOrders') || []).find(one => one.key === key())
-    isUnsure.value = sent?.orderNo === ''
+    if (!isSending) isUnsure.value = sent?.orderNo === ''
     return sent?.orderNo ?? ''
   }
 
@@ -37,7 +39,10 @@ export function usePlacing(key: () => string) {
     ): Promise<responseEnvelope<Data>> {
       const wasUnsure = isUnsure.value
       keep('')
-      const answer = await send()
+      isSending = true
+      const answer = await send().finally(() => {
+        isSending = false
+      })
       if (answer._ok) keep(answer.data?.orderNo ?? '')
       // Of something sent before, a refusal says nothing.
       else if (!isUnanswered(answer) && !wasUnsure) forget()
