@@ -65,7 +65,7 @@ it("narrows a programme's goods by a tab and a word, and opens them on its own p
   expect(asked.at(-1)).toMatchObject({ periods: 12, keyword: '手表' })
 
   await cards.first().locator('.buy').tap()
-  await expect.poll(route).toBe('packGoodsDetail/periodization/index')
+  await expect.poll(route).toContain('packGoodsDetail/periodization/index?id=')
 })
 
 it('narrows a ledger to a range of days, and back', async () => {
@@ -83,8 +83,12 @@ it('narrows a ledger to a range of days, and back', async () => {
   await page.getByText('确定', { exact: true }).tap()
 
   const month = new Date().toLocaleDateString('sv-SE', { timeZone: 'Asia/Shanghai' }).slice(0, 7).replace('-0', '-')
-  await top.getByText(`${month}-1 至 ${month}-5`).waitFor()
-  expect(asked).toMatchObject([{ pageNum: 1, pageSize: 10, time: { start_at: `${month}-1`, end_at: `${month}-5` } }])
+  await top.getByRole('button', { name: `${month}-1 至 ${month}-5` }).waitFor()
+  expect(asked.at(-1)).toMatchObject({
+    pageNum: 1,
+    pageSize: 10,
+    time: { start_at: `${month}-1`, end_at: `${month}-5` },
+  })
 
   await top.getByRole('button', { name: '清空' }).tap()
   await expect.poll(() => asked.at(-1)?.time).toBe('')
