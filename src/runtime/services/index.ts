@@ -1,4 +1,5 @@
 import { tellNoNetwork } from '../notices'
+import { download } from '../request'
 import { fetchScript } from '../scripts'
 import { topPage } from '../stack'
 import { inSystemDialog } from './dialog'
@@ -52,7 +53,7 @@ const browserServices: Services = {
   copyText,
   readText,
   saveToAlbum: saveFile,
-  openDocument: saveFile,
+  openDocument,
   chooseImages,
   chooseVideo,
   getImageInfo,
@@ -73,6 +74,18 @@ const browserServices: Services = {
   },
   postToParent,
   onParentMessage,
+}
+
+/** Another site may keep its files from being read. Then the browser shows them. */
+async function openDocument(address: string) {
+  if (!/^https?:/i.test(address)) return saveFile(address)
+  const copy = await download({ url: address }).catch(() => undefined)
+  if (copy?.statusCode === 200) return saveFile(copy.filePath)
+  if (copy) throw new Error(`status ${copy.statusCode}`)
+
+  // Fails when the site can't be reached.
+  await fetch(address, { mode: 'no-cors' })
+  openWindow(address)
 }
 
 function openWindow(url: string) {

@@ -28,9 +28,11 @@ export async function chooseVideo(): Promise<PickedVideo> {
 }
 
 export async function getImageInfo(address: string): Promise<ImageInfo> {
-  const path = await toLocal(address)
-  const [file, { naturalWidth, naturalHeight }] = await Promise.all([fileOf(path), readImage(path)])
-  return { width: naturalWidth, height: naturalHeight, type: file.type.replace('image/', ''), path }
+  // Another site may keep its files to itself, but shows them.
+  const path = await toLocal(address).catch(() => address)
+  const { naturalWidth, naturalHeight } = await readImage(path)
+  const { type } = path === address && /^https?:/i.test(path) ? { type: '' } : await fileOf(path)
+  return { width: naturalWidth, height: naturalHeight, type: type.replace('image/', ''), path }
 }
 
 /** No answer when the member cancels. */

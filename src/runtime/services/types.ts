@@ -129,7 +129,7 @@ export interface ShownPlace extends Partial<NamedPlace> {
 }
 
 export interface PickedFile {
-  /** A local address. */
+  /** A local address, or the picture's own when its site keeps files from being read. */
   path: string
   width: number
   height: number
@@ -146,7 +146,7 @@ export interface ImageInfo {
   height: number
   /** "jpeg", "png" and the like. */
   type: string
-  /** A local address. */
+  /** A local address, or the picture's own when its site keeps files from being read. */
   path: string
 }
 

@@ -143,8 +143,14 @@ export function createMediaTools(fn: Side): MediaTools {
 
   async function openDocument(url: string) {
     fn.Tools.showLoading({ title: '加载中' })
-    await services.openDocument(url).catch(error => console.error('openDocument', error))
+    const failure = await services.openDocument(url).then(
+      () => undefined,
+      error => error,
+    )
     fn.Tools.hideLoading()
+    if (!failure) return
+    console.error('openDocument', failure)
+    showToast({ title: '文件打开失败，请稍后重试' })
   }
 
   return {
