@@ -22,7 +22,7 @@ interface SentLine {
   goods_id?: number | string
 }
 
-interface Sale {
+export interface Sale {
   /** 2: from the cart. */
   orderForm?: number
   orderItemLst?: SentLine[]
@@ -30,7 +30,7 @@ interface Sale {
 }
 
 /** Goods and variants as the catalogue has them, and no more than are there. */
-function linesOf({ records }: MemberCall, sent: SentLine[] = []): OrderLine[] {
+export function linesOf({ records }: MemberCall, sent: SentLine[] = []): OrderLine[] {
   if (!sent.length) refuse('请选择商品')
   return sent.map(({ productId, goods_id, productSkuId, buyNum = 1 }) => {
     const goods = records.goods.find(one => one.productId === Number(goods_id ?? productId)) ?? refuse('商品已下架')
@@ -59,14 +59,7 @@ const begins: [domain: string, path: string, programme: DemoProgramme][] = [
   ['STORE_MAIN_DOMAIN', 'api/order/initConfirmOrder', 'store'],
   ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/order/createConfirmOrder', 'roseConversion'],
   ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/exchange/initConfirmOrder', 'roseConversion'],
-  ['DISCOUNT_REWARD_DOMAIN', 'plugin/discount-reward/api/order/initConfirmOrder', 'discountReward'],
   ['INTEGRAL_SHOP_DOMAIN', 'plugin/integral-shop/api/order/initConfirmOrder', 'integralShop'],
-]
-
-/** These answer an order at once. */
-const orders: typeof begins = [
-  ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/order/initConfirmOrder', 'roseConversion'],
-  ['FREE_GIVING_DOMAIN', 'plugin/free-giving/api/order/initConfirmOrder', 'freeGiving'],
 ]
 
 interface Update {
@@ -145,7 +138,7 @@ export function commitPreOrder(call: MemberCall, { confirmOrderKey, orderItemLst
   return order
 }
 
-const committed = (order: DemoOrder) => ({ orderNo: order.orderNo, isNeedPay: order.payAmount ? 1 : 0 })
+export const committed = (order: DemoOrder) => ({ orderNo: order.orderNo, isNeedPay: order.payAmount ? 1 : 0 })
 
 type Step = 'get' | 'update' | 'commit'
 
@@ -175,7 +168,6 @@ const roads: [domain: string, base: string, ...steps: Step[]][] = [
   ['INTEGRAL_SHOP_DOMAIN', 'plugin/integral-shop/api/order', 'get', 'commit'],
   ['DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/order', 'get', 'commit'],
   ['DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine', 'commit'],
-  ['FREE_GIVING_DOMAIN', 'plugin/free-giving/api/give', 'commit'],
   ['GROUP_BOOKING_DOMAIN', 'plugin/group-booking/api/active', 'commit'],
   ['PERIODIZATION_DOMAIN', 'plugin/periodization/frontend/order', 'commit'],
   ['DISCOUNT_REWARD_DOMAIN', 'plugin/discount-reward/api/order', 'commit'],
@@ -200,25 +192,6 @@ export const area: Area = {
         })),
       ]),
     ),
-    ...orders.flatMap(([domain, path, programme]) =>
-      inDomain(domain, [
-        service(path, signedIn, (call, { orderItemLst, extendInfo = '' }: Sale) => {
-          // Kept in the mall's own warehouse until the member sends or sells it.
-          const own = { extendInfo, deliveryType: 1 }
-          const confirmOrderKey = addPreOrder(call, programme, linesOf(call, orderItemLst), own)
-          return committed(commitPreOrder(call, { confirmOrderKey }))
-        }),
-      ]),
-    ),
-    ...inDomain('FREE_GIVING_DOMAIN', [
-      // A gift that somebody else has paid: the goods of the order that was given away.
-      service('plugin/free-giving/api/give/initConfirmOrder', signedIn, (call, { id }: { id: unknown }) => {
-        const all = Object.values(call.records.orders).flat()
-        const given = all.find(order => String(id) === order.orderNo || String(id) === String(order.id))
-        const lines = given?.orderItemLst ?? refuse('礼物不存在')
-        return { confirmOrderKey: addPreOrder(call, 'freeGiving', linesOf(call, lines)) }
-      }),
-    ]),
     ...inDomain('CASHIER_DESK_DOMAIN', [
       service('plugin/cashier-desk/api/order/initConfirmOrder', signedIn, (call, { amount }: { amount: unknown }) => {
         if (!/^\d+(\.\d{1,2})?$/.test(String(amount)) || !Number(amount)) refuse('请输入正确的金额')

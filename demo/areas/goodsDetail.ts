@@ -48,20 +48,6 @@ const detail = (domain: string, path: string, key: string, access: Access<Call>,
 
 const named: Beside = (_, { productName, decorationId }) => ({ productName, decorationId })
 
-/** What a gift costs in coupons and fees, and what the member has of them. */
-const gift: Beside = (_, goods) => ({
-  setting: {
-    fee: 6,
-    remark: '<p>赠送券兑换后不退回。商品存放在云仓，可随时转赠好友，由好友填写收货地址。</p>',
-    agree: '《免费送服务协议》',
-    agree_url: JSON.stringify({ name: '免费送服务协议', url: '/media/page/service-agreement.html' }),
-  },
-  exchange_num: 1 + Math.floor(goods.salePrice / 200),
-  member_pay_money: 6,
-  member_usable_money: 0,
-  stock: goods.stock,
-})
-
 const shopOf = ({ records }: Call, { productId }: CatalogueGoods) => {
   const shop = records.localStores.find(({ goods_list }) => goods_list.some(one => one.productId === productId))
   return shop && { id: shop.id, name: shop.name, logo: shop.logo_img, content: shop.content, score: shop.score }
@@ -79,13 +65,6 @@ export const area: Area = {
     ...detail('DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine/goodsDetail', 'product_id', signedIn),
     ...detail('DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/product/getItem', 'productId', signedIn),
     ...detail('ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/goods/detail', 'productId', anyone, named),
-    ...detail('FREE_GIVING_DOMAIN', 'plugin/free-giving/api/goods/detail', 'productId', signedIn, gift),
-    ...inDomain('DISCOUNT_REWARD_DOMAIN', [
-      service('plugin/discount-reward/api/activity/goods-detail', anyone, (call, { productId }: Asked) => ({
-        ...shownGoods(call, findGoods(call, productId)),
-        usable: 3,
-      })),
-    ]),
     ...inDomain('STORE_MAIN_DOMAIN', [
       service('api/goods/detail', anyone, (call, { productId }: Asked) => {
         const goods = findGoods(call, productId)

@@ -5,10 +5,19 @@ import { type Area, type Call, inDomain, type MemberCall, paged, refuse, service
 
 /**
  * "money" is the balance, "asset1" what may be used of asset kind 1, "frozen1" what is held back of it. "value" is what
- * a store's customer has paid in there, "gift" the part of it that the store gave.
+ * a store's customer has paid in there, "gift" the part of it that the store gave. "keeping" pays for presents that the
+ * mall keeps until a friend claims them.
  */
 export type Ledger =
-  'money' | `asset${number}` | `frozen${number}` | 'freezeIncome' | 'usableIncome' | 'withdrawIncome' | 'value' | 'gift'
+  | 'money'
+  | `asset${number}`
+  | `frozen${number}`
+  | 'freezeIncome'
+  | 'usableIncome'
+  | 'withdrawIncome'
+  | 'value'
+  | 'gift'
+  | 'keeping'
 
 export interface Movement extends Pick<ledgerEntry, 'tradeNo' | 'tradeTypeName' | 'tradeDesc' | 'createdTime'> {
   /** Below 0 for a debit. */
@@ -119,11 +128,11 @@ export const entryOf =
   })
 
 /** The rows of a ledger from a day on, a page of them, each with what was left after it. */
-export function ledgerPage(
+export function ledgerPage<Entry>(
   call: Call,
   owner: string,
   ledger: Ledger,
-  entry: ReturnType<typeof entryOf>,
+  entry: (movement: Movement & { rest: number }) => Entry,
   { createdStartTime = 0 }: { createdStartTime?: number | string } = {},
 ) {
   const rows = call.records.ledgers[`${owner}/${ledger}`] ?? []

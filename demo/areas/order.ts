@@ -38,13 +38,31 @@ export function findOrder(call: MemberCall, orderNo: string) {
   )
 }
 
+/** What an order says beside its state. */
+type Facts = Partial<Omit<DemoOrder, 'orderFlow'>>
+
 /** The newest order of the member, still to be paid. `own` takes the place of what the lines come to. */
-export function addOrder(call: MemberCall, programme: DemoProgramme, lines: OrderLine[], own: Partial<orderData> = {}) {
+export function addOrder(call: MemberCall, programme: DemoProgramme, lines: OrderLine[], own: Facts = {}) {
   const ids = Object.values(call.records.orders).flatMap(orders => orders.map(({ id }) => Number(id)))
   const order = Object.assign(orderOf(programme, Math.max(10000, ...ids) + 1, lines, Date.now()), own)
   setState(order, 1)
   ordersOf(call).unshift(order)
   return order
+}
+
+/** The same for an order that was paid and done with so many days ago. */
+export function addPastOrder(call: MemberCall, daysAgo: number, ...order: [DemoProgramme, OrderLine[], Facts?]) {
+  const past = addOrder(call, ...order)
+  const createdAt = Date.now() - daysAgo * 864e5
+  setState(past, statusOf(past.programme, '已完成'))
+  Object.assign(past, { createdAt, createdTimeStr: timeText(createdAt), paymentTimeStr: timeText(createdAt + 6e4) })
+  past.changedAt = undefined
+
+  const orders = ordersOf(call)
+  orders.shift()
+  const later = orders.findIndex(one => one.programme === past.programme && Number(one.createdAt) < createdAt)
+  orders.splice(later < 0 ? orders.length : later, 0, past)
+  return past
 }
 
 /** An order as the app gets it. */
@@ -53,6 +71,8 @@ function shown({
   createdAt,
   changedAt = Date.now(),
   memberCouponId,
+  isKept,
+  alsoIn,
   closeReason,
   ...order
 }: DemoOrder): orderData {
@@ -62,8 +82,10 @@ function shown({
   return stateValue === 1 ? { ...order, orderAutoCloseTime: Math.max(0, left) } : order
 }
 
-const inState = (call: MemberCall, programme: string, state: number) =>
-  ordersOf(call).filter(one => one.programme === programme && (!state || one.orderFlow.stateValue === state))
+const inState = (call: MemberCall, programme: DemoProgramme, state: number) =>
+  ordersOf(call).filter(
+    one => [one.programme, one.alsoIn].includes(programme) && (!state || one.orderFlow.stateValue === state),
+  )
 
 /** How many orders of a programme wait in each status. */
 export const countOrders = (call: MemberCall, programme: DemoProgramme): orderCount[] =>

@@ -44,7 +44,7 @@ export function billOf(records: DemoRecords, memberCode: string, orderNo: string
     left: patience - Math.floor((Date.now() - (order.changedAt ?? Date.now())) / 1000),
     settle(way) {
       order.payTypeStr = way
-      const isDone = isRecharge || order.programme === 'cashierDesk'
+      const isDone = isRecharge || order.isKept || order.programme === 'cashierDesk'
       enter(order, isDone ? statusOf(order.programme, '已完成') : 2, Date.now())
       if (isRecharge) book(records, memberCode, 'money', { tradeTypeName: '余额充值', tradeDesc: way, change: amount })
     },

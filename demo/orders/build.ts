@@ -132,12 +132,17 @@ function distinguish(order: DemoOrder, place: number) {
   // A cashier desk sells no goods, only a sum.
   if (programme === 'cashierDesk') delete order.orderItemLst
   if (programme === 'freeGiving') {
-    Object.assign(
-      order,
-      place % 2
-        ? { plugin_type: 2, plugin_give_time: seconds - 90000 }
-        : { plugin_type: 1, plugin_exchange_time: seconds - 180000, plugin_exchange_use_num: 2 },
-    )
+    // Presents of friends. The first one went to a place where the member pays the freight.
+    const freightAmount = place ? 0 : 8
+    const promotionAmount = Number(order.productAmount)
+    Object.assign(order, {
+      plugin_type: 2,
+      plugin_give_time: seconds - 90000 * place,
+      freightAmount,
+      promotionAmount,
+      totalAmount: promotionAmount + freightAmount,
+      payAmount: freightAmount,
+    } satisfies Partial<orderData>)
   }
   if (programme === 'shop' && place === 1) {
     // Paid in part with points.
@@ -186,7 +191,8 @@ export function seededOrders(goods: CatalogueGoods[]) {
     values.map((state, place) => {
       const programme = name as DemoProgramme
       const from = (count * 3) % (goods.length - 2)
-      const picked = goods.slice(from, from + (!isTeamProgramme(programme) && count % 3 === 1 ? 2 : 1))
+      const isPair = count % 3 === 1 && !isTeamProgramme(programme) && programme !== 'freeGiving'
+      const picked = goods.slice(from, from + (isPair ? 2 : 1))
       count += 1
       const order = past(programme, 9000 - count, state, linesOf(picked), state === 1 ? 0 : 2 + place * 26)
       distinguish(order, place)

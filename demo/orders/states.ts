@@ -9,6 +9,10 @@ export interface DemoOrder extends orderData {
   /** When it came into its state, in ms. Orders that were there from the start have none and stay as they are. */
   changedAt?: number
   memberCouponId?: unknown
+  /** The mall keeps the goods: nothing is sent, and the order is done once it is paid. */
+  isKept?: boolean
+  /** Another programme whose orders it counts among too. */
+  alsoIn?: DemoProgramme
   /** Why nothing came of it, in place of the state's name. */
   closeReason?: string
 }

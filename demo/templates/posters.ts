@@ -63,6 +63,13 @@ const goodsPoster = (priceView: string, timeView?: string, codeView = 'goodsQrCo
   ],
 })
 
+/** A goods that somebody else has paid. */
+const presentPoster = (): posterContext => {
+  const { box, view: views } = goodsPoster('goodsPrice')
+  const title = text('title', [32, 34, 311, 30], 20, { color: red, text: '送你一份礼物，免费领取' })
+  return { box, view: [title, ...views.filter(({ name }) => !name.startsWith('store'))] }
+}
+
 interface Invitation {
   /** What the poster tells. */
   views?: posterView[]
@@ -156,7 +163,7 @@ const posters: Record<string, () => posterContext> = {
     }),
   groupBuying: () => goodsPoster('groupBuyingPrice', 'groupBuyingTime'),
   lucklyBuying: () => goodsPoster('lucklyBuyingPrice', 'lucklyBuyingTime'),
-  freeGiving: () => goodsPoster('goodsPrice'),
+  freeGiving: presentPoster,
   wStoreBlindBoxLaunch: () => invitation('gift', '惊喜盲盒', { views: activity() }),
   wStoreBlindBoxActivity: () => invitation('gift', '惊喜盲盒', { views: activity() }),
   wStoreBlindBoxShare: () =>
