@@ -27,7 +27,8 @@ export type PosterAnswer = PosterFacts & {
   active?: { lowest_price?: Entry; die_time?: Entry }
 }
 
-const around = (value: Entry) => {
+/** A price between the words that the template has for it. */
+export const around = (value: Entry) => {
   return ({ config }: posterView) =>
     isEmpty(value) ? '' : `${config.beforeText ?? ''}${value}${config.afterText ?? ''}`
 }
