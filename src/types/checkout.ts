@@ -155,6 +155,8 @@ export interface payDetail {
   orderAutoCloseTime?: number
   /** The member's balance. */
   usableAmount?: amount
+  /** What the customer has paid in at the store that sells. */
+  storeUsableAmount?: amount
   payTypeLst?: payType[]
 }
 

@@ -59,7 +59,7 @@ export function usePayment(host: PayHost) {
   let code = 0
   let road = 0
   /** The last road may have ended in a payment: the order has to be read before the next one. */
-  let isUnsure = false
+  const isUnsure = ref(false)
 
   async function send<Data extends object>(options: requestOptions, placing?: Placing): Promise<Data | Failure> {
     const post = () => sendFor<Data | null>(page, options)
@@ -97,14 +97,14 @@ export function usePayment(host: PayHost) {
 
   function succeed() {
     // Should the next page fail to open, another tap finds this payment.
-    isUnsure = true
+    isUnsure.value = true
     host.paid(orderNo.value, host.ways[code] ?? {})
   }
 
   /** Reads the order again. Answers whether it can still be paid, nothing if nobody knows; a paid one leads on. */
   async function review(): Promise<boolean | undefined> {
     const isPayable = await host.isPayable(orderNo.value)
-    isUnsure = isPayable === undefined
+    isUnsure.value = isPayable === undefined
     if (isPayable) return true
     cardPayment.value = undefined
     if (!orderNo.value) return isPayable
@@ -113,8 +113,8 @@ export function usePayment(host: PayHost) {
       succeed()
       return false
     }
-    isUnsure ||= isPaid === undefined
-    return isUnsure ? undefined : false
+    isUnsure.value ||= isPaid === undefined
+    return isUnsure.value ? undefined : false
   }
 
   /** Taps while a road runs do nothing. */
@@ -128,7 +128,7 @@ export function usePayment(host: PayHost) {
       outcome = await steps()
       // Money that was paid counts even if the member has given up waiting for it.
       if (outcome === 'paid') return succeed()
-      if (outcome !== 'away') isUnsure = true
+      if (outcome !== 'away') isUnsure.value = true
       if (mine !== road) return
 
       // A page that was left reads the order when it shows again.
@@ -138,14 +138,14 @@ export function usePayment(host: PayHost) {
       else showToast({ title: '没有收到支付结果，请确认后重试' })
     } finally {
       // An error may come after the money has moved.
-      if (!outcome) isUnsure = true
+      if (!outcome) isUnsure.value = true
       if (mine === road) isBusy.value = false
     }
   }
 
   /** What may have come of the last road has to be known before the next one. */
   async function isSettled() {
-    const isPayable = !isUnsure || (await review())
+    const isPayable = !isUnsure.value || (await review())
     if (isPayable === undefined && !notices.toast) tellNoNetwork()
     return isPayable
   }
@@ -156,6 +156,7 @@ export function usePayment(host: PayHost) {
     isBusy,
     cardPayment,
     orderNo: readonly(orderNo),
+    isUnsure: readonly(isUnsure),
 
     pay: (bill: Bill, { place, isAgain }: Start = {}) =>
       walk(async () => {
@@ -167,6 +168,8 @@ export function usePayment(host: PayHost) {
             ? '请选择支付方式'
             : '暂不支持此支付方式，请选择其他方式'
         if (fault) showToast({ title: fault })
+        // Of another order nothing has been tried yet.
+        if (bill.orderNo && bill.orderNo !== orderNo.value) isUnsure.value = false
         if (!way || fault || !(isAgain || (await isSettled()))) return 'away'
 
         const placed = place ? await place() : bill.orderNo

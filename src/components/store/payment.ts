@@ -1,0 +1,63 @@
+import type { PayWay } from '@/components/checkout/pay/way'
+import { readJson } from '@/libs/json'
+import { sendFor } from '@/libs/mixins/request'
+import { isEmpty } from '@/libs/utils'
+import { showToast } from '@/runtime/notices'
+import type { Page } from '@/runtime/page'
+
+export const storeOrders = 'mall-portal-api/api/member/store/order'
+
+/** What `open` of the payment sheet takes. Further fields come back with the result. */
+export interface paymentRequest {
+  /** The order, as the service that made it has answered. */
+  orderInfo?: { orderNo?: string; isNeedPay?: number | string } | null
+  [field: string]: unknown
+}
+
+export interface paymentResult extends paymentRequest {
+  closeType: 'success' | 'fail' | 'close'
+  success: boolean
+}
+
+/** Whether the customer has paid an order at a store; no answer while nobody knows. */
+export async function isStoreOrderPaid(page: Page, orderNo: string, isShowLoad = false): Promise<boolean | undefined> {
+  const answer = await sendFor<{ orderStatus?: number } | null>(page, {
+    url: `${storeOrders}/getItem`,
+    data: { orderNo },
+    isErrorAlert: false,
+    isShowLoad,
+  })
+  const state = answer._ok && Number(answer.data?.orderStatus)
+  // 1 is still to be paid, 6 cancelled.
+  return state ? state !== 1 && state !== 6 : undefined
+}
+
+type Given = Record<string, unknown>
+
+/** By the codes that stores offer them under. `payByWechat` answers as `outside` does. */
+export function storeWays(payByWechat: (order: Given) => Promise<boolean | undefined>): Record<number, PayWay> {
+  /** `field` is where the answer keeps the package. Without one there is no step to take. */
+  const outside = (icon?: string, field?: 'packageValue' | 'package'): PayWay => ({
+    icon,
+    async outside({ outTrade }) {
+      const given = outTrade === 'null' ? {} : readJson<Given>(outTrade)
+      if (field && !isEmpty(given)) {
+        const { timeStamp, nonceStr, signType, paySign, [field]: packageValue } = given as Given
+        return payByWechat({ timeStamp, nonceStr, package: packageValue, signType, paySign })
+      }
+      showToast({ title: field && given ? '支付参数错误' : '支付失败，TutTrade返回不正确！', mask: true })
+      return false
+    },
+  })
+  return {
+    1: { icon: 'see' },
+    2: { icon: 'balance' },
+    3: outside('wx', 'packageValue'),
+    4: { icon: 'cash' },
+    5: outside('join', 'package'),
+    6: outside(),
+    7: outside(),
+    8: outside('join'),
+    9: { icon: 'balance' },
+  }
+}
