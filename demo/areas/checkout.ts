@@ -11,6 +11,7 @@ import { type Area, inDomain, type MemberCall, refuse, type Service, service, si
 import { removeOrdered } from './cart'
 import { book } from './ledger'
 import { addOrder, type DemoOrder, type DemoProgramme, type OrderLine, setState } from './order'
+import { describeSale, updateSale } from './storeSale'
 
 export { addPreOrder } from '../checkout/preOrder'
 
@@ -144,11 +145,15 @@ type Step = 'get' | 'update' | 'commit'
 
 const steps: Record<Step, (base: string) => Service> = {
   get: base =>
-    service(`${base}/getConfirmOrder`, signedIn, (call, { confirmOrderKey }: Commit) =>
-      describePreOrder(call, confirmOrderKey, readable(call, confirmOrderKey)),
+    service(
+      `${base}/getConfirmOrder`,
+      signedIn,
+      (call, { confirmOrderKey }: Commit) =>
+        describeSale(call, confirmOrderKey) ?? describePreOrder(call, confirmOrderKey, readable(call, confirmOrderKey)),
     ),
   update: base =>
     service(`${base}/updateConfirmOrder`, signedIn, (call, update: Update) => {
+      if (updateSale(call, update)) return
       const chosen = readable(call, update.confirmOrderKey)
       const change = updates[update.updateType] ?? refuse('请求参数格式不正确')
       change(chosen, update)

@@ -5,8 +5,8 @@ import { type Area, type Call, inDomain, type MemberCall, paged, refuse, service
 
 /**
  * "money" is the balance, "asset1" what may be used of asset kind 1, "frozen1" what is held back of it. "value" is what
- * a store's customer has paid in there, "gift" the part of it that the store gave. "keeping" pays for presents that the
- * mall keeps until a friend claims them.
+ * a store's customer has paid in there, "gift" the part of it that the store gave, "redPacket" what the store's red packets
+ * have brought. "keeping" pays for presents that the mall keeps until a friend claims them.
  */
 export type Ledger =
   | 'money'
@@ -18,6 +18,7 @@ export type Ledger =
   | 'value'
   | 'gift'
   | 'keeping'
+  | 'redPacket'
 
 export interface Movement extends Pick<ledgerEntry, 'tradeNo' | 'tradeTypeName' | 'tradeDesc' | 'createdTime'> {
   /** Below 0 for a debit. */

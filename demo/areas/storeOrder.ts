@@ -1,6 +1,6 @@
 import { timeText } from '../orders/states'
 import type { DemoRecords } from '../records'
-import { type Area, type Call, paged, refuse, service, signedIn } from '../service'
+import { type Area, type Call, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { book, entryOf, exact, held, ledgerPage } from './ledger'
 import { inStore } from './store'
 import { changeValue, findCustomer, type StoreCustomer, spendValue } from './storeCustomer'
@@ -26,7 +26,7 @@ export interface StoreOrder {
   detailLst: { appName: string; promotionAmount: number }[]
   /** Of a recharge: what the store gives on top. */
   giveAmount?: number
-  /** 1 at the counter, 2 with the balance, 3 by WeChat. */
+  /** 1 at the counter, 2 with the balance, 3 by WeChat, 9 with stored value. */
   payType?: number
   /** In ms. */
   createdAt: number
@@ -44,7 +44,7 @@ declare module '../records' {
 /** Whose ledgers a store's money is in. */
 export const tillOf = (storeId: number) => `store${storeId}`
 
-const payAmountOf = ({ totalAmount, detailLst }: StoreOrder) =>
+export const payAmountOf = ({ totalAmount, detailLst }: StoreOrder) =>
   exact(detailLst.reduce((rest, { promotionAmount }) => rest - promotionAmount, totalAmount))
 
 type Sold = Pick<StoreOrder, 'extendInfo' | 'totalAmount'> & Partial<StoreOrder>
@@ -86,7 +86,9 @@ export function finishStoreOrder(records: DemoRecords, order: StoreOrder, at = D
     createdTime: Math.floor(at / 1000),
   }
   order.orderStatus = 5
-  book(records, tillOf(order.storeId), 'money', { ...why, change: payAmountOf(order) })
+  // Stored value was the store's money from the day it was paid in.
+  const change = order.payType === 9 ? 0 : payAmountOf(order)
+  if (change) book(records, tillOf(order.storeId), 'money', { ...why, change })
   const customer = records.storeCustomers.find(({ id }) => id === order.customerId)
   if (customer && order.extendInfo === 'W_STORE_RECHARGE_ORDER') {
     changeValue(records, customer, order.totalAmount, order.giveAmount ?? 0, { ...why, tradeTypeName: '充值' })
@@ -100,7 +102,8 @@ function seed(records: DemoRecords) {
     const createdAt = Date.now() - ago * 19 * 36e5
     const customer = storeCustomers[(ago * 5) % storeCustomers.length]
     const why = { tradeTypeName: '到店消费', tradeDesc: '到店用餐', createdTime: Math.floor(createdAt / 1000) }
-    if (ago % 9 === 4) {
+    // The regular who has an account is one of them.
+    if (ago % 9 === 4 || ago === 37) {
       const totalAmount = ago % 2 ? 200 : 500
       const sold = {
         extendInfo: 'W_STORE_RECHARGE_ORDER' as const,
@@ -168,6 +171,11 @@ const inTab = (tab: unknown) => {
 const find = ({ storeOrders }: DemoRecords, orderNo: unknown) =>
   storeOrders.find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
 
+export function findOwnOrder({ records, member }: MemberCall, orderNo: unknown) {
+  const order = find(records, orderNo)
+  return findCustomer(records, order.storeId, member)?.id === order.customerId ? order : refuse('订单不存在')
+}
+
 export const area: Area = {
   records: () => ({ storeOrders: [] }),
   seed,
@@ -223,8 +231,7 @@ export const area: Area = {
       )
     }),
     service('mall-portal-api/api/member/store/order/getItem', signedIn, (call, { orderNo }: Asked) => {
-      const order = find(call.records, orderNo)
-      if (findCustomer(call.records, order.storeId, call.member)?.id !== order.customerId) refuse('订单不存在')
+      const order = findOwnOrder(call, orderNo)
       const left = Math.floor((order.createdAt + patience - Date.now()) / 1000)
       return { ...shown(call, order), orderAutoCloseTime: order.orderStatus === 1 ? left : undefined }
     }),

@@ -19,6 +19,8 @@ export interface AppEvents {
   updatePayHuijuBankList: undefined
   /** The rich-content editor hands back its items, as JSON text. */
   createdFormRichTextData: string
+  /** An order of the member's at a store has changed. Nothing is carried after a payment. */
+  w_storeUpdateMemberOrder: { orderItem: object; eventItem: object } | null
 }
 
 export const events = createEventBus<AppEvents>()

@@ -52,4 +52,11 @@ export function usePlacing(key: () => string) {
   }
 }
 
+/** The order is paid: nobody needs to ask about it again. */
+export const forgetSent = (orderNo: string) =>
+  storage.set(
+    'sentOrders',
+    (storage.get('sentOrders') || []).filter(one => one.orderNo !== orderNo),
+  )
+
 export type Placing = ReturnType<typeof usePlacing>

@@ -1,0 +1,195 @@
+import { randomUUID } from 'node:crypto'
+import { type Area, inBase, type MemberCall, refuse } from '../service'
+import { book, exact, held } from './ledger'
+import { customerOf, findCustomer, purseOf, spendValue } from './storeCustomer'
+import { addStoreOrder, findOwnOrder, payAmountOf, payStoreOrder, type StoreOrder, type StoreSale } from './storeOrder'
+
+/** What a customer is about to pay at a store, and what is to pay a part of it. */
+interface Sale {
+  memberCode: string
+  storeId: number
+  extendInfo: StoreSale
+  totalAmount: number
+  isRedPacketUsed: boolean
+  isValueUsed: boolean
+  isCommitted: boolean
+}
+
+/** A card that pays several visits, as a store sells it. */
+interface CardOffer {
+  activityId: number
+  storeId: number
+  activityTitle: string
+  activitySpecs: number
+  salePrice: number
+}
+
+declare module '../records' {
+  interface DemoRecords {
+    /** By the keys that the app reads them with. */
+    storeSales: Map<string, Sale>
+    cardOffers: CardOffer[]
+  }
+}
+
+/** As the order names them. */
+const redPacket = '门店红包'
+const storedValue = '储值余额'
+
+const findSale = ({ records, member }: MemberCall, key: unknown) => {
+  const sale = records.storeSales.get(String(key))
+  if (sale?.isCommitted) refuse('订单已提交，请前往订单列表查看')
+  return sale?.memberCode === member.memberCode ? sale : undefined
+}
+
+function addSale({ records, member }: MemberCall, own: Pick<Sale, 'storeId' | 'extendInfo' | 'totalAmount'>) {
+  const confirmOrderKey = randomUUID()
+  const start = { isRedPacketUsed: false, isValueUsed: false, isCommitted: false }
+  records.storeSales.set(confirmOrderKey, { memberCode: member.memberCode, ...start, ...own })
+  return { confirmOrderKey }
+}
+
+function sumsOf({ records, member }: MemberCall, { storeId, totalAmount, isRedPacketUsed, isValueUsed }: Sale) {
+  const customer = findCustomer(records, storeId, member)
+  const storeRedPacket = customer ? held(records, purseOf(customer), 'redPacket') : 0
+  const storeMemberMoney = customer ? held(records, purseOf(customer), 'value') : 0
+  const useStoreRedPacket = isRedPacketUsed ? Math.min(storeRedPacket, totalAmount) : 0
+  const rest = exact(totalAmount - useStoreRedPacket)
+  const useStoreMemberMoney = isValueUsed ? Math.min(storeMemberMoney, rest) : 0
+  return {
+    storeRedPacket,
+    storeMemberMoney,
+    useStoreRedPacket,
+    useStoreMemberMoney,
+    payAmount: rest - useStoreMemberMoney,
+  }
+}
+
+/** The pre-order with this key, if a store's customer has made it. */
+export function describeSale(call: MemberCall, key: string) {
+  const sale = findSale(call, key)
+  if (!sale) return undefined
+  const { payAmount, ...sums } = sumsOf(call, sale)
+  const item = {
+    orderItemKey: `${key}-1`,
+    totalAmount: sale.totalAmount,
+    isUseStoreRedPacket: sale.isRedPacketUsed ? 1 : 0,
+    isUseStoreMemberMoney: sale.isValueUsed ? 1 : 0,
+    ...sums,
+  }
+  return { payAmount: exact(payAmount), extendInfo: sale.extendInfo, itemCacheList: [item] }
+}
+
+interface Update {
+  confirmOrderKey: string
+  updateType: number
+  orderItemLst?: object[]
+}
+
+/** Answers whether it was a store's pre-order. */
+export function updateSale(call: MemberCall, { confirmOrderKey, updateType, orderItemLst }: Update) {
+  const sale = findSale(call, confirmOrderKey)
+  const item: { isUseStoreRedPacket?: unknown; isUseStoreMemberMoney?: unknown } = orderItemLst?.[0] ?? {}
+  if (sale && updateType === 52) sale.isRedPacketUsed = Number(item.isUseStoreRedPacket) === 1
+  if (sale && updateType === 51) sale.isValueUsed = Number(item.isUseStoreMemberMoney) === 1
+  return Boolean(sale)
+}
+
+function commit(call: MemberCall, key: unknown) {
+  const sale = findSale(call, key) ?? refuse('订单已失效，请重新下单')
+  const { storeId, extendInfo, totalAmount } = sale
+  if (!totalAmount) refuse('请输入金额')
+  const { useStoreRedPacket, useStoreMemberMoney } = sumsOf(call, sale)
+  const detailLst = [
+    { appName: redPacket, promotionAmount: useStoreRedPacket },
+    { appName: storedValue, promotionAmount: useStoreMemberMoney },
+  ].filter(({ promotionAmount }) => promotionAmount)
+  const customer = customerOf(call.records, storeId, call.member)
+  const order = addStoreOrder(call.records, customer, { extendInfo, totalAmount, detailLst })
+  sale.isCommitted = true
+  const isNeedPay = payAmountOf(order) ? 1 : 0
+  if (!isNeedPay) pay(call, order, 9)
+  return { orderNo: order.orderNo, isNeedPay }
+}
+
+/** Red packets and stored value that pay a part are spent with the payment. */
+function pay(call: MemberCall, order: StoreOrder, payType: number) {
+  const { records, member } = call
+  const customer = customerOf(records, order.storeId, member)
+  const purse = purseOf(customer)
+  const partOf = (name: string) => order.detailLst.find(({ appName }) => appName === name)?.promotionAmount ?? 0
+  const red = partOf(redPacket)
+  const value = exact(partOf(storedValue) + (payType === 9 ? payAmountOf(order) : 0))
+  const why = { tradeTypeName: '到店消费', tradeDesc: `订单 ${order.orderNo}` }
+
+  if (order.orderStatus !== 1) refuse('订单已支付或已取消')
+  if (held(records, purse, 'redPacket') < red) refuse('红包已使用，请重新下单')
+  if (held(records, purse, 'value') < value) refuse('储值余额不足')
+  if (payType === 2) book(records, member.memberCode, 'money', { ...why, change: -payAmountOf(order) })
+  if (red) book(records, purse, 'redPacket', { ...why, change: -red })
+  if (value) spendValue(records, customer, value, why)
+  // What a card is good for is still to come.
+  payStoreOrder(records, order, payType, order.extendInfo !== 'W_STORE_CARD_ORDER')
+}
+
+const findOffer = (call: MemberCall, { activityId, storeId }: { activityId: unknown; storeId: unknown }) =>
+  call.records.cardOffers.find(
+    one => String(one.activityId) === String(activityId) && String(one.storeId) === String(storeId),
+  ) ?? refuse('活动不存在')
+
+const orders = inBase('mall-portal-api/api/member/store/order/')
+const activities = inBase('mall-portal-api/api/member/store/activity/')
+
+/** A store's customers pay: sums that they type, and cards. */
+export const area: Area = {
+  records: () => ({
+    storeSales: new Map(),
+    cardOffers: [
+      { activityId: 701, storeId: 501, activityTitle: '招牌牛肉面 10 次卡', activitySpecs: 10, salePrice: 199 },
+    ],
+  }),
+  seed(records) {
+    const regular = findCustomer(records, 501, { mobile: '13800000000' })
+    if (regular) book(records, purseOf(regular), 'redPacket', { tradeTypeName: '消费红包', change: 8.8 })
+  },
+  services: [
+    orders('initCashierOrder', (call, { orderAmount, storeId }: { orderAmount: unknown; storeId: unknown }) => {
+      const store = call.records.stores.find(one => String(one.storeId) === String(storeId)) ?? refuse('门店不存在')
+      if (!/^\d+(\.\d{0,2})?$/.test(String(orderAmount))) refuse('请输入正确的金额')
+      const totalAmount = Number(orderAmount)
+      return addSale(call, { storeId: store.storeId, extendInfo: 'W_STORE_CASHIER_ORDER', totalAmount })
+    }),
+    orders('commitCashierOrder', (call, { confirmOrderKey }: { confirmOrderKey: unknown }) =>
+      commit(call, confirmOrderKey),
+    ),
+    orders('initCardOrder', (call, asked: { activityId: unknown; storeId: unknown }) => {
+      const { storeId, salePrice } = findOffer(call, asked)
+      return addSale(call, { storeId, extendInfo: 'W_STORE_CARD_ORDER', totalAmount: salePrice })
+    }),
+    orders('commitCardOrder', (call, { confirmOrderKey }: { confirmOrderKey: unknown }) =>
+      commit(call, confirmOrderKey),
+    ),
+    orders('getPayType', (call, { orderNo }: { orderNo: unknown }) => {
+      const { orderStatus, storeId } = findOwnOrder(call, orderNo)
+      if (orderStatus !== 1) refuse(orderStatus === 6 ? '订单已取消' : '订单已支付')
+      const customer = customerOf(call.records, storeId, call.member)
+      return {
+        payTypeLst: [
+          { payType: 2, payTypeDesc: '余额支付' },
+          { payType: 9, payTypeDesc: '储值余额支付' },
+        ],
+        usableAmount: held(call.records, call.member.memberCode, 'money'),
+        storeUsableAmount: held(call.records, purseOf(customer), 'value'),
+      }
+    }),
+    orders('payOrder', (call, { orderNo, payType }: { orderNo: unknown; payType: unknown }) => {
+      if (![2, 9].includes(Number(payType))) refuse('请选择支付方式')
+      pay(call, findOwnOrder(call, orderNo), Number(payType))
+    }),
+    activities('obtainConsumeCardItem', (call, asked: { activityId: unknown; storeId: unknown }) => {
+      const offer = findOffer(call, asked)
+      const { name, icon } = call.records.stores.find(({ storeId }) => storeId === offer.storeId) ?? {}
+      return { ...offer, name, icon }
+    }),
+  ],
+}

@@ -1,0 +1,168 @@
+// @vitest-environment happy-dom
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { $oFN, type MerchantFacade } from '@/libs/facade'
+import type { requestOptions } from '@/libs/http/types'
+import { aSide } from '@/libs/testing'
+import { notices } from '@/runtime/notices'
+import { createPage, pageKey } from '@/runtime/page'
+import { services } from '@/runtime/services'
+import PaymentMethod from './PaymentMethod.vue'
+import type { paymentResult } from './payment'
+
+type Trouble = 'refused' | 'refused though paid' | 'unanswered' | 'unanswered though paid'
+
+const silence = { _ok: false, _failType: 'SystemError' }
+const refusal = { _ok: false, _failType: true }
+const ok = (data: object = {}) => ({ _ok: true, data })
+const wechat = { timeStamp: '1', nonceStr: 'n', signType: 'MD5', paySign: 's' }
+const outTrades: Record<number, string> = {
+  3: JSON.stringify({ ...wechat, packageValue: 'prepay_id=1' }),
+  5: JSON.stringify({ ...wechat, package: 'prepay_id=1' }),
+}
+
+/** The store's platform, and how often the money for the one order was taken. */
+let store: { taken: number; types: number[]; trouble?: Trouble; outTrade?: string; isDown?: boolean }
+
+function take() {
+  const { trouble } = store
+  store.trouble = undefined
+  if (!trouble || trouble.endsWith('though paid')) store.taken += 1
+  if (!trouble) return ok()
+  return trouble.startsWith('refused') ? refusal : silence
+}
+
+const post = vi.fn(async ({ url, data }: requestOptions) => {
+  if (store.isDown) return silence
+  const service = url.split('/').at(-1)
+  if (service === 'getItem') return ok({ orderStatus: store.taken ? 5 : 1 })
+  if (service === 'getPayType')
+    return store.taken ? refusal : ok({ payTypeLst: store.types.map(payType => ({ payType })) })
+  const { payType } = data as { payType: number }
+  const outTrade = store.outTrade ?? outTrades[payType]
+  return outTrade === undefined ? take() : ok({ outTrade })
+})
+
+beforeEach(() => {
+  store = { taken: 0, types: [2, 9] }
+  post.mockClear()
+  notices.toast = null
+  Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
+  vi.spyOn(services, 'requestPayment').mockImplementation(async () => {
+    if (!take()._ok) throw new Error('cancelled')
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+function aSheet() {
+  const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => true, back() {}, replace() {} })
+  page.self = { isMerchant: true, isCustomer: true }
+  const sheet = mount(PaymentMethod, {
+    global: {
+      provide: { [pageKey as symbol]: page },
+      stubs: {
+        TPopup: { props: ['modelValue'], template: '<div v-if="modelValue"><slot /></div>' },
+        TImageBox: true,
+      },
+    },
+  })
+  const order = { orderInfo: { orderNo: 'S1' }, _payType: 'mine' }
+  return {
+    sheet,
+    ends: () => sheet.emitted<[paymentResult]>('change')?.map(([{ closeType }]) => closeType) ?? [],
+    results: () => sheet.emitted<[paymentResult]>('change') ?? [],
+    async open(own: object = order) {
+      sheet.vm.open(own)
+      await flushPromises()
+    },
+    async choose(at = 0, taps = 1) {
+      for (let tap = 0; tap < taps; tap += 1) sheet.findAll('.row')[at]?.trigger('click')
+      await flushPromises()
+    },
+    async close() {
+      await sheet.get('button').trigger('click')
+    },
+  }
+}
+
+describe.each([1, 2, 3, 4, 5, 9])('pay type %i', payType => {
+  it.each<Trouble | undefined>([undefined, 'refused though paid', 'unanswered though paid'])(
+    'takes the money once and says so: %s',
+    async trouble => {
+      Object.assign(store, { types: [payType, 6], trouble })
+      const { open, choose, ends } = aSheet()
+      await open()
+      await choose(0, 3)
+      expect([store.taken, ends()]).toEqual([1, ['success']])
+    },
+  )
+
+  it.each<Trouble>(['refused', 'unanswered'])('can be paid by another try when it was %s', async trouble => {
+    Object.assign(store, { types: [payType], trouble })
+    const { open, ends } = aSheet()
+    await open()
+    const isOutside = payType in outTrades
+    expect([store.taken, ends()]).toEqual([0, isOutside ? ['fail'] : []])
+    await open()
+    expect([store.taken, ends().at(-1)]).toEqual([1, 'success'])
+  })
+})
+
+it('hands the phone what its payment needs, and the page its own fields back', async () => {
+  store.types = [5]
+  const { open, results } = aSheet()
+  await open()
+  expect(services.requestPayment).toHaveBeenCalledWith({
+    provider: 'wxpay',
+    orderInfo: { ...wechat, package: 'prepay_id=1' },
+  })
+  expect(results()).toEqual([[{ orderInfo: { orderNo: 'S1' }, _payType: 'mine', closeType: 'success', success: true }]])
+})
+
+it('asks nothing for an order that costs nothing', async () => {
+  const { open, ends } = aSheet()
+  await open({ orderInfo: { orderNo: 'S1', isNeedPay: '0' } })
+  expect([ends(), post.mock.calls.length]).toEqual([['success'], 0])
+})
+
+it('finds an order paid that was paid before a reload', async () => {
+  store.taken = 1
+  const { open, ends } = aSheet()
+  await open()
+  expect([ends(), store.taken]).toEqual([['success'], 1])
+})
+
+it.each([
+  [3, '', '支付失败，TutTrade返回不正确！'],
+  [5, '{"pack', '支付失败，TutTrade返回不正确！'],
+  [3, 'null', '支付参数错误'],
+  [8, outTrades[3], '支付失败，TutTrade返回不正确！'],
+])('lets the customer choose anew when type %i brings "%s"', async (payType, outTrade, text) => {
+  Object.assign(store, { types: [payType, 2], outTrade })
+  const { open, choose, ends, sheet } = aSheet()
+  await open()
+  await choose()
+  expect([notices.toast?.title, ends(), sheet.findAll('.row').length]).toEqual([text, [], 2])
+  expect(services.requestPayment).not.toHaveBeenCalled()
+})
+
+it('tells that it was closed, unless the order may be paid', async () => {
+  const { open, choose, close, ends } = aSheet()
+  await open()
+  await close()
+  expect(ends()).toEqual(['close'])
+
+  await open()
+  store.trouble = 'unanswered though paid'
+  post.mockImplementationOnce(async () => {
+    store.isDown = true
+    return take()
+  })
+  await choose()
+  await close()
+  expect(ends()).toEqual(['close'])
+
+  store.isDown = false
+  await open()
+  expect([ends(), store.taken]).toEqual([['close', 'success'], 1])
+})
