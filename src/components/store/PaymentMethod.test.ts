@@ -8,7 +8,7 @@ import { notices } from '@/runtime/notices'
 import { createPage, pageKey } from '@/runtime/page'
 import { services } from '@/runtime/services'
 import PaymentMethod from './PaymentMethod.vue'
-import type { paymentResult } from './payment'
+import type { paymentRequest, paymentResult } from './payment'
 
 type Trouble = 'refused' | 'refused though paid' | 'unanswered' | 'unanswered though paid'
 
@@ -71,7 +71,7 @@ function aSheet() {
     sheet,
     ends: () => sheet.emitted<[paymentResult]>('change')?.map(([{ closeType }]) => closeType) ?? [],
     results: () => sheet.emitted<[paymentResult]>('change') ?? [],
-    async open(own: object = order) {
+    async open(own: paymentRequest = order) {
       sheet.vm.open(own)
       await flushPromises()
     },
