@@ -8,7 +8,8 @@ const holders = new WeakMap<HTMLElement, ResizeObserver>()
  */
 export function holdView(page: Page, stretch: HTMLElement) {
   const scroller = page.element
-  if (!scroller || getComputedStyle(scroller).getPropertyValue('overflow-anchor') === 'auto') return () => {}
+  if (!scroller || stretch.closest('[data-popup]')) return () => {}
+  if (getComputedStyle(scroller).getPropertyValue('overflow-anchor') === 'auto') return () => {}
 
   const holder = holders.get(scroller) ?? createHolder(page, scroller)
   holders.set(scroller, holder)
@@ -28,10 +29,11 @@ function createHolder(page: Page, scroller: HTMLElement) {
     if (scroller.scrollTop <= 0) return
 
     const { left, top, width, height } = scroller.getBoundingClientRect()
+    // A list in a popup scrolls there.
     const rowAt = (y: number) =>
       document
         .elementsFromPoint(left + width / 4, y)
-        .map(element => element.closest('[data-stretch] > *'))
+        .map(element => !element.closest('[data-popup]') && element.closest('[data-stretch] > *'))
         .find(Boolean)
     // That very point may lie between two rows.
     const row = rowAt(top + height / 5) ?? rowAt(top + height / 5 + 24)
