@@ -15,6 +15,7 @@ const center = 'mall-portal-api/api/member/center/'
 
 /** What a member's own store shows to everybody else, and how it knows them again. */
 export const area: Area = {
+  ways: [{ on: 'mine', title: '门店助手', picture: 'shop', path: '/store-app/home/index' }],
   records: () => ({ memberQrCodes: new Map() }),
   services: [
     service(`${front}getStoreItem`, anyone, ({ records }, { storeId }: { storeId?: unknown }): publicStoreInfo => {

@@ -43,7 +43,15 @@ export function useSetUp(title: string, own: Own<PageStoreBase> = {}) {
     save: (change: Change) =>
       submit({ fault: change.fault, request: send(change), success: '保存成功', leaveAfter: 1000 }),
     /** Saves and shows what is stored then. */
-    saveAndStay: (change: Change) =>
-      submit({ request: send(change), success: { title: '保存成功', mask: true }, done: store.load }),
+    saveAndStay: (change: Change & { data: object }) =>
+      submit({
+        request: send(change),
+        success: { title: '保存成功', mask: true },
+        done() {
+          // Should the stored record not come, the next change still builds on this one.
+          store.value = { ...store.value, store: { ...store.value?.store, ...change.data } }
+          return store.load()
+        },
+      }),
   }
 }
