@@ -58,8 +58,19 @@ export function usePageFocus(page: Page, container: Ref<HTMLElement | undefined>
   )
 }
 
+interface Popup {
+  element: HTMLElement
+  close?(): void
+}
+
 /** Open ones, the latest last. */
-const popups: { element: HTMLElement; close?(): void }[] = []
+const popups: Popup[] = []
+
+/** Answers the function to call once it has closed. */
+function opened(popup: Popup) {
+  popups.push(popup)
+  return () => void popups.splice(popups.indexOf(popup), 1)
+}
 
 /** The latest popup of the page on top. Answers false when there is none, or none that the member may close. */
 export function closePopup(): boolean {
@@ -73,9 +84,21 @@ export function closePopup(): boolean {
   return true
 }
 
+/** While a layer of the page is open, the next step back, or Escape, runs `close` and leaves the page alone. */
+export function useStepBack(layer: Ref<HTMLElement | null>, shown: () => boolean, close: () => void) {
+  watch(
+    [layer, shown],
+    ([element, isShown], _, onCleanup) => {
+      if (element && isShown) onCleanup(opened({ element, close }))
+    },
+    { flush: 'post', immediate: true },
+  )
+}
+
 /**
  * An open popup has the focus and keeps it from the rest of its page; afterwards the focus is back where it was. Its
- * element has a `tabindex` of -1 and is visible from the start. The next step back, or Escape, runs `close`.
+ * element has a `tabindex` of -1 and is visible from the start. The next step back, or Escape, runs
+ * `close`.
  */
 export function usePopupFocus(popup: Ref<HTMLElement | null>, shown: () => boolean, close?: () => void) {
   watch(
@@ -91,12 +114,12 @@ export function usePopupFocus(popup: Ref<HTMLElement | null>, shown: () => boole
         const isBeside = page?.contains(target as Node) && !element.contains(target as Node)
         if (isLatest && isBeside) element.focus({ preventScroll: true })
       }
-      popups.push(own)
+      const closed = opened(own)
       // On a covered page it waits until that page has the focus again.
       if (!page?.inert) element.focus({ preventScroll: true })
       document.addEventListener('focusin', hold)
       onCleanup(() => {
-        popups.splice(popups.indexOf(own), 1)
+        closed()
         document.removeEventListener('focusin', hold)
         // A button that went away, or was switched off, left the focus to nobody.
         const { activeElement, body } = document

@@ -87,3 +87,18 @@ it('closes what is open over a page with the step back, and leaves the page with
   await page.goBack()
   await expect.poll(route).toBe('dev/noData/index')
 })
+
+it('puts the keypad away with the step back, and keeps the amount', async () => {
+  const { page, goTo, route } = await openApp({ path: '#/dev/home/index', member: 'M10001' })
+  await goTo('#/packOrder/rechargePage/index')
+  const amount = page.locator('.page.top').getByRole('textbox')
+  const key = page.locator('.page.top').getByRole('button', { name: '7', exact: true })
+  await amount.tap()
+  await key.tap()
+
+  await page.goBack()
+
+  await key.waitFor({ state: 'hidden' })
+  expect(await amount.innerText()).toContain('7')
+  expect(await route()).toBe('packOrder/rechargePage/index')
+})
