@@ -94,6 +94,14 @@ export interface preOrderItem {
   promotionAmount?: amount
   promotionCacheList?: { appName: string; promotionAmount: amount }[]
   payAmount?: amount
+
+  /** What the customer has at the store that sells, and what of it pays a part. */
+  isUseStoreRedPacket?: Flag
+  useStoreRedPacket?: amount
+  storeRedPacket?: amount
+  isUseStoreMemberMoney?: Flag
+  useStoreMemberMoney?: amount
+  storeMemberMoney?: amount
 }
 
 /** What a member is about to order. */
@@ -122,7 +130,7 @@ export interface preOrder {
 export interface preOrderUpdate extends requestOptions {
   data: {
     confirmOrderKey: string
-    /** 11 delivery, 12 invoice, 13 an asset kind, 14 coupon. */
+    /** 11 delivery, 12 invoice, 13 an asset kind, 14 coupon, 51 stored value and 52 red packets of a store. */
     updateType: number
     extendInfo?: string
     orderItemLst?: { orderItemKey: string }[]

@@ -8,7 +8,7 @@ import { currentPage } from '@/runtime/page'
 import type { preOrder, preOrderItem, preOrderUpdate } from '@/types/checkout'
 import { type OrderProgrammeKey, orderProgramme } from '../order/programmes'
 
-const updateTypes = { delivery: 11, invoice: 12, asset: 13, coupon: 14 }
+const updateTypes = { delivery: 11, invoice: 12, asset: 13, coupon: 14, storedValue: 51, redPacket: 52 }
 
 export type Change = keyof typeof updateTypes
 
@@ -48,10 +48,14 @@ const withLists = (found: preOrder): preOrder => ({
   })),
 })
 
-/** The pre-order whose key the page was opened with. The platform works out every sum: each change is followed by a read. */
-export function usePreOrder(services: Record<'read' | 'update', Service>) {
+/**
+ * The pre-order whose key the page was opened with, unless it has one of its own. The platform works out every sum: each
+ * change is followed by a read.
+ */
+export function usePreOrder(services: Record<'read' | 'update', Service>, ownKey?: () => string) {
   const page = currentPage()
   const { key = '' } = page.query
+  const keyNow = ownKey ?? (() => key)
   const order = shallowRef<preOrder>()
   const isReading = ref(false)
   /** The last read failed, so the sums that show may not be the ones to pay. */
@@ -67,7 +71,7 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
     newest += 1
     const mine = newest
     isReading.value = true
-    const answer = await sendFor<preOrder | null>(page, { ...services.read, data: { confirmOrderKey: key } })
+    const answer = await sendFor<preOrder | null>(page, { ...services.read, data: { confirmOrderKey: keyNow() } })
     const found = answer._ok && answer.data && withLists(answer.data)
     if (found && (await prepare?.(found))) return read()
     if (mine === newest) {
@@ -82,7 +86,7 @@ export function usePreOrder(services: Record<'read' | 'update', Service>) {
     ...services.update,
     isShowLoad: true,
     data: {
-      confirmOrderKey: key,
+      confirmOrderKey: keyNow(),
       updateType: updateTypes[change],
       extendInfo: order.value?.extendInfo,
       ...(item && { orderItemLst: [{ orderItemKey: item.orderItemKey }] }),

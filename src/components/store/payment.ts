@@ -19,17 +19,18 @@ export interface paymentResult extends paymentRequest {
   success: boolean
 }
 
-/** Whether the customer has paid an order at a store; no answer while nobody knows. */
-export async function isStoreOrderPaid(page: Page, orderNo: string, isShowLoad = false): Promise<boolean | undefined> {
-  const answer = await sendFor<{ orderStatus?: number } | null>(page, {
+/** What became of a customer's order. `isPaid` is undefined while nobody knows. */
+export async function readStoreOrder(page: Page, orderNo: string, isShowLoad = false) {
+  const answer = await sendFor<{ orderStatus?: number; payAmount?: number | string } | null>(page, {
     url: `${storeOrders}/getItem`,
     data: { orderNo },
     isErrorAlert: false,
     isShowLoad,
   })
-  const state = answer._ok && Number(answer.data?.orderStatus)
+  const { orderStatus, payAmount } = (answer._ok && answer.data) || {}
+  const state = Number(orderStatus)
   // 1 is still to be paid, 6 cancelled.
-  return state ? state !== 1 && state !== 6 : undefined
+  return { payAmount, isPaid: state ? state !== 1 && state !== 6 : undefined }
 }
 
 type Given = Record<string, unknown>

@@ -20,7 +20,7 @@ export interface RecommenderTools {
 }
 
 /** Links are written by anybody: one that can't be decoded holds nothing. */
-function decoded(text: string | undefined) {
+export function decoded(text: string | undefined) {
   try {
     return decodeURIComponent(text ?? '')
   } catch {
