@@ -2,7 +2,7 @@ import { computed, type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
 import { listOf } from '../utils/values'
-import { isUnanswered, type Refusal, sendFor } from './request'
+import { isUnanswered, type Refusal, sendFor, tellFailure } from './request'
 
 export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
   /** Answers whether this call brought the record. */
@@ -43,6 +43,13 @@ export function useRecord<Data>(
 /** The same for a service that answers a list. Whatever else comes counts as an empty one. */
 export const useRows = <Row>(request: () => requestOptions, options?: { isKept?: boolean }) =>
   useRecord<Row[]>(request, { ...options, read: listOf })
+
+/** For what a page can do without: it goes on, but says so when no answer came. */
+export async function loadBeside({ load, refusal }: Pick<ServiceRecord<unknown>, 'load' | 'refusal'>) {
+  const isThere = await load()
+  if (refusal.value) tellFailure(refusal.value)
+  return isThere
+}
 
 /** Whether the newest call brought no answer. Another try may help then, which it wouldn't after a refusal. */
 export const lostOf = ({ refusal }: Pick<ServiceRecord<unknown>, 'refusal'>) =>
