@@ -139,7 +139,8 @@ const images: Record<string, () => string> = {
   'icon_shop_order_send.png': alone('truck'),
   'icon-rights-apply-only-refund.png': alone('money'),
   'icon-rights-apply-only-refund-product.png': alone('parcel'),
-  'app/w-store/order-secondary-card-cover.jpg': alone('ticket'),
+  'app/w-store/order-secondary-card-cover.jpg': () =>
+    svg(200, 200, `${ground(200, 200, '#fff1d6', '#ffd9a0')}${place({ thing: 'ticket', x: 100, y: 100, size: 120 })}`),
   'app/w-store/order/wait.png': alone('alarm-clock'),
   'app/w-store/order/complete.png': alone('star'),
 }

@@ -1,11 +1,6 @@
-import { readFileSync } from 'node:fs'
-import { createRequire } from 'node:module'
 import { expect, it } from 'vitest'
-import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
+import { scan } from './codes'
 import { openApp } from './support'
-
-const decoder = createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm')
-prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(decoder)).buffer } })
 
 async function draw(name: string) {
   const { page, url } = await openApp({ path: '#/dev/poster/index' })
@@ -18,9 +13,7 @@ async function draw(name: string) {
 it('draws a QR code that reads back as the whole text, 500 px wide', async () => {
   const { picture, url } = await draw('二维码')
 
-  const [code] = await readBarcodes(await picture.screenshot())
-
-  expect(code?.text).toBe(`${url}/#/pages/home/index?from=海报`)
+  expect(await scan(picture)).toBe(`${url}/#/pages/home/index?from=海报`)
   expect(await picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight])).toEqual([
     500, 500,
   ])
@@ -55,6 +48,5 @@ it('draws a goods poster with its panel, its rounded picture, its text and a rea
     isPictureDrawn: true,
     isNameWritten: true,
   })
-  const [code] = await readBarcodes(await picture.screenshot())
-  expect(code?.text).toContain(url)
+  expect(await scan(picture)).toContain(url)
 })

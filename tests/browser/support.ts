@@ -20,6 +20,8 @@ export interface Point {
 export interface AppOptions extends Pick<ServerOptions, 'records' | 'settings'> {
   /** "#/dev/home/index?x=1", or "/pay-cashier-1001?x=1" for an address of its own. */
   path?: string
+  /** An app opened before: this phone then reaches the same platform. */
+  beside?: { server: RunningServer }
   /** Code of the demo member who is logged in on the phone; else it is a guest's. */
   member?: string
   width?: number
@@ -35,8 +37,8 @@ let browser: Promise<Browser> | undefined
 afterAll(async () => (await browser)?.close())
 
 /**
- * Opens the app on a phone of its own, with a server of its own. Both end with the test. Newcomers get no present unless
- * `records` have one: its popup would open over whatever a guest does.
+ * Opens the app on a phone of its own, with a server of its own unless it stands `beside` another. Both end with the test.
+ * Newcomers get no present unless `records` have one: its popup would open over whatever a guest does.
  */
 export async function openApp({
   path = '',
@@ -46,10 +48,11 @@ export async function openApp({
   services = {},
   records,
   settings,
+  beside,
 }: AppOptions = {}) {
   browser ??= chromium.launch(inject('browser'))
-  const server = await startServer({ settings, records: { newcomerReward: undefined, ...records } })
-  onTestFinished(server.close)
+  const server = beside?.server ?? (await startServer({ settings, records: { newcomerReward: undefined, ...records } }))
+  if (!beside) onTestFinished(server.close)
   const context = await (await browser).newContext({
     viewport: { width, height },
     locale: 'zh-CN',
@@ -88,6 +91,7 @@ export async function openApp({
     errors,
     goTo,
     ...gestures(await context.newCDPSession(page)),
+    server,
     url: server.url,
     records: server.records,
     /** The page on top as the address shows it: "dev/home/index?x=1". */

@@ -1,0 +1,88 @@
+import { expect, it } from 'vitest'
+import { held } from '../../demo/areas/ledger'
+import { tillOf } from '../../demo/areas/storeOrder'
+import { scan } from './codes'
+import { handsOn, openApp } from './support'
+
+it('takes a customer from the code on the counter to a payment that both sides see', async () => {
+  const owner = await openApp({ member: 'M10002', path: '#/store-manage/collection-code/home/index' })
+  const code = owner.page.getByRole('img', { name: '收款码' })
+  await owner.page.getByRole('button', { name: '保存收款码' }).waitFor()
+  const link = await scan(code)
+  expect(link).toBe(`${owner.url}/pay-cashier-1001?storeId=501&mid=M10002`)
+
+  const { records } = owner
+  const money = () => [held(records, tillOf(501), 'money'), held(records, 'M10001', 'money')]
+  const [till, balance] = money()
+  const path = String(link).slice(owner.url.length)
+  const { page } = await openApp({ beside: owner, member: 'M10001', path })
+  const { top, press } = handsOn(page)
+  await top.getByText('向 周记暖食铺 付款').waitFor()
+
+  // The pre-order of the first key comes last.
+  await page.route('**/initCashierOrder*', async route => {
+    if (route.request().postDataJSON().orderAmount === '1') await new Promise(resolve => setTimeout(resolve, 400))
+    await route.continue()
+  })
+  for (const key of ['1', '8', '0']) await press(key)
+  await top.getByRole('checkbox', { name: '红包' }).tap()
+  await top.getByText('-￥8.80').waitFor()
+  await top.getByRole('checkbox', { name: '储值余额' }).tap()
+  await press(/^付款 ￥7.7$/)
+  await page.getByText('账户余额：￥').tap()
+  await page.getByText('支付成功').waitFor()
+
+  const [order] = records.storeOrders
+  expect(order).toMatchObject({ storeId: 501, totalAmount: 180, orderStatus: 5, payType: 2 })
+  const [tillNow, balanceNow] = money()
+  expect([tillNow - till, balance - balanceNow].map(sum => sum.toFixed(2))).toEqual(['7.70', '7.70'])
+})
+
+it('takes no money twice, whatever is lost on the way', async () => {
+  const { page, records } = await openApp({ member: 'M10001', path: '#/store-app/pay-cashier/index?storeId=501' })
+  const { top, press } = handsOn(page)
+  const before = records.storeOrders.length
+  const orders = () => records.storeOrders.length - before
+  const taken = () => records.storeOrders.slice(0, orders()).filter(({ payType }) => payType).length
+  /** The platform does what it is asked, but nobody hears of it. */
+  const lose = (service: string) =>
+    page.route(
+      `**/${service}*`,
+      async route => {
+        await route.fetch()
+        await route.abort()
+      },
+      { times: 1 },
+    )
+  const type = async () => {
+    await press('2')
+    await press('0')
+  }
+
+  await type()
+  await lose('commitCashierOrder')
+  await press(/^付款/)
+  await top.getByText('没有收到提交结果，订单可能已经提交').waitFor()
+  await page.reload()
+  await top.getByText('没有收到提交结果，订单可能已经提交').waitFor()
+  await type()
+  await press('重新提交')
+  await page.getByText('账户余额：￥').waitFor()
+  expect([orders(), taken()]).toEqual([2, 0])
+
+  await page.route('**/store/order/getItem*', route => route.abort())
+  await page.route('**/store/order/getPayType*', route => route.abort())
+  await lose('payOrder')
+  await page.getByText('账户余额：￥').tap()
+  await expect.poll(taken).toBe(1)
+  await page.getByText('网络不正常，请稍后重试！').or(page.getByText('请求错误！！！！')).waitFor()
+  await page.reload()
+  await page.unroute('**/store/order/getPayType*')
+  await type()
+  await press(/^付款/)
+  await page.getByText('没有收到上一笔付款的结果').waitFor()
+  await page.unroute('**/store/order/getItem*')
+  await page.reload()
+  await page.getByText('支付成功').waitFor()
+  expect([orders(), taken()]).toEqual([2, 1])
+})
