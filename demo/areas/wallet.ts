@@ -14,7 +14,7 @@ declare module '../records' {
   }
 }
 
-const supportBankLst = ['中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '招商银行', '交通银行']
+export const supportBankLst = ['中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '招商银行', '交通银行']
 const rules = { withdrawFee: 1, minWithdrawAmount: 10, maxWithdrawAmount: 5000, dayLimitNum: 3 }
 
 function ownOf<Row>(records: Record<string, Row[]>, { member }: MemberCall): Row[] {
@@ -27,7 +27,7 @@ const banksOf = (call: MemberCall) => ownOf(call.records.banks, call)
 const findBank = (call: MemberCall, id: unknown) =>
   banksOf(call).find(one => String(one.id) === String(id)) ?? refuse('银行卡不存在')
 
-function readBank({ bankName, bankCard, idCard, mobile, realName, ...others }: Omit<memberBank, 'id'>) {
+export function readBank({ bankName, bankCard, idCard, mobile, realName, ...others }: Omit<memberBank, 'id'>) {
   if (!supportBankLst.includes(bankName)) refuse('请选择所属银行')
   if (!/^\d{12,19}$/.test(bankCard)) refuse('银行卡号格式不正确')
   if (!/^\d{17}[\dX]$/i.test(idCard)) refuse('身份证号格式不正确')
@@ -78,7 +78,7 @@ function bookWithdrawal(
 }
 
 /** The office is quick: reviewed after 20 s, paid after 40 s. */
-function currentStatus({ withdrawStatus, createdTime }: withdrawRecord) {
+export function currentStatus({ withdrawStatus, createdTime }: withdrawRecord) {
   const age = Date.now() / 1000 - createdTime
   return withdrawStatus === 1 ? 1 + [20, 30, 40].filter(seconds => age > seconds).length : withdrawStatus
 }

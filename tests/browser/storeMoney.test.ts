@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest'
+import { handsOn, openApp } from './support'
+
+it('takes a store’s money out to a new card, once, at the price that was shown', async () => {
+  const { page, records, goTo } = await openApp({ member: 'M10002', records: { storeBanks: {} } })
+  const { top, press, fill } = handsOn(page)
+  page.setDefaultTimeout(6000)
+
+  await goTo('#/store-manage/assets/balance/index')
+  const balance = top.locator('.main .fontNumber')
+  await expect.poll(() => balance.textContent()).toMatch(/^\d/)
+  const before = Number((await balance.textContent())?.replaceAll(',', ''))
+  await press('提现到银行卡')
+  await top.getByRole('textbox', { name: '金额' }).press('1')
+  for (const key of '00') await top.getByRole('textbox', { name: '金额' }).press(key)
+  await top.getByRole('button', { name: '去提现' }).first().tap()
+  await page.getByText('请选择提现银行卡').waitFor()
+
+  await goTo('#/store-manage/bank/edit/index')
+  await press('保存')
+  await top.getByRole('combobox', { name: '开户行' }).selectOption('招商银行')
+  await top.getByRole('button', { name: '开户行省市' }).tap()
+  for (const name of ['province', 'city']) await top.getByRole('listbox', { name }).getByRole('option').first().tap()
+  await fill({
+    请输入银行卡号: '6214830299998888',
+    请输入真实姓名: '周明',
+    请输入身份证号: '330106198807126613',
+    请输入手机号: '13800000001',
+  })
+  await press('保存')
+
+  await top.getByText('请添加').tap()
+  await top.getByRole('dialog').getByText('招商银行(8888)').tap()
+  await top.getByRole('button', { name: '去提现' }).last().tap()
+  await top.getByRole('dialog').getByText('￥99.00').waitFor()
+  await top.getByRole('button', { name: '提交' }).dblclick()
+
+  await expect.poll(async () => Number((await balance.textContent())?.replaceAll(',', ''))).toBe(before - 100)
+  expect(Object.values(records.storeWithdrawals).flat()).toHaveLength(1)
+  await press('提现记录')
+  await press('银行卡信息')
+  await top.getByText('6214830299998888').waitFor()
+})
