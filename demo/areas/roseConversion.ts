@@ -144,7 +144,7 @@ function seed(records: DemoRecords) {
     store(records)
     const at = now() - (ago - 1) * day
     for (const stored of records.storedGoods.filter(({ status }) => status === 0)) {
-      if (round < 8) consign(records, stored, at, at + cycle * day)
+      if (round < 7) consign(records, stored, at, at + cycle * day)
     }
     sell(records)
   }
