@@ -235,7 +235,7 @@ export const area: Area = {
         ratio: deduction,
         amount: proceeds(goods),
         cycle,
-        remark: '<p>商品由平台代为寄售，售出后款项自动计入寄售收益。寄售成功提交即赠同款批发券一张。</p>',
+        remark: '<p>商品由平台代为寄售，售出后款项自动计入寄售收益。每寄售一件，赠同款批发券一张。</p>',
         agree: '《商品寄售协议》',
         agree_url: JSON.stringify({ name: '商品寄售协议', url: '/media/page/service-agreement.html' }),
       }
