@@ -1,10 +1,14 @@
 import { createEventBus } from '@/runtime/events'
+import type { CampaignName } from '@/types/campaign'
 import type { contentCard } from '@/types/content'
 import type { scrollBase } from './mixins/pageScroll'
 import type { chosenVideo, cutImageResult } from './tools/global/media'
 
+/** A campaign of that kind was saved, stopped or shown elsewhere, or is gone. */
+type CampaignEvents = Record<`updateStoreMarketActivityEditData_${CampaignName}`, 'delete' | null>
+
 /** Every app-wide event, with what it carries. */
-export interface AppEvents {
+export interface AppEvents extends CampaignEvents {
   /** A page reached its bottom; `keyData` tells which one. */
   changeEmitReachBottom: { status: true; keyData: scrollBase | undefined }
   /** Merchant pages load anew. */

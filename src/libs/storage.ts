@@ -1,6 +1,8 @@
 import { createStorage } from '@/runtime/storage'
+import type { CampaignName, storeActivity } from '@/types/campaign'
 import type { invoice, preOrderUpdate } from '@/types/checkout'
 import type { relatedGoodsItem } from '@/types/content'
+import type { posterTemplate } from '@/types/poster'
 import type { domainEntry, domainOverrides } from './tools/global/domain'
 import type { chosenVideo } from './tools/global/media'
 import type { cacheLocation } from './tools/shop/address'
@@ -10,8 +12,11 @@ interface paidOutside {
   orderType: string
 }
 
+/** A campaign on its way to the form that makes another one like it. */
+type CampaignCopies = Record<`store-${CampaignName}-copy-data`, storeActivity>
+
 /** Every key that the app keeps on the device, with what it carries. A missing key reads as "". */
-export interface StoredKeys {
+export interface StoredKeys extends CampaignCopies {
   /** The login answer as JSON text; its presence is what the app takes for a login. */
   token: string
   /** The recommender's member code, exactly as it was found. */
@@ -64,6 +69,13 @@ export interface StoredKeys {
   w_store_id: string | number
   /** Items on their way to the rich-content editor, as JSON text. */
   'store-created-form-rich-text': string
+  /** A filled poster on its way to the page that saves it, with what to write beside it. */
+  'store-market-save-time-line-poster-data': {
+    timeLinePosterConfig: posterTemplate
+    shareCopywritOptions: { text: string }[]
+  }
+  /** Programmes whose introduction the merchant has closed. */
+  about: string[]
 }
 
 export const storage = createStorage<StoredKeys>()

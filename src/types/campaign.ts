@@ -1,15 +1,68 @@
-/** A store's campaign, as the feeds of stores list it. */
+import type { Flag } from './member'
+
+/** The kinds of campaign, by the words of their folders. */
+export type CampaignName = 'invite-prize' | 'blind-box' | 'consume-red-packet' | 'secondary-card'
+
+/** A store's campaign, as the store, the feeds and its customers get it. Each kind fills fields of its own. */
 export interface storeActivity {
-  id: number | string
+  id?: number | string
+  /** The same again where customers read it. Lists have `id` alone. */
+  activityId?: number | string
   storeId?: number | string
   storeName?: string
   storeIcon?: string
   activityType?: number
+  /** 1 is yet to start, 2 runs, 3 has ended, 4 has nothing left to give. */
+  activityStatus?: number
   activityTitle?: string
   activityCover?: string
   shareCover?: string
+  /** Items of rich content as JSON text. */
+  introduction?: string
+  /** Customers see it on the store's page. */
+  isHome?: Flag
   /** Unix seconds. */
+  startTime?: number | null
+  endTime?: number | null
   createdTime?: number
+  /** What the viewer has in the campaign: a set of boxes, an invitation. */
+  memberActivityId?: number | string
+
   /** Views. */
   pvCount?: number
+  newUvCount?: number
+  orderAmount?: number
+  orderCount?: number
+  activityNum?: number
+  obtainPrizeNum?: number
+
+  quantity?: number
+  surplusQuantity?: number
+  salePrice?: number | string
+  blindBoxSpecs?: number
+  blindBoxList?: blindBoxPrize[]
+}
+
+export interface blindBoxPrize {
+  prizeName: string
+  prizeNum: number
+  /** What it is worth. */
+  prizePrice: string | number
+}
+
+/** Somebody who won, or who came to the store by a campaign. */
+export interface activityMember {
+  storeMemberId?: number | string
+  icon?: string
+  nickName?: string
+  mobile?: string
+}
+
+/** What the platform tells merchants about a kind of campaign. */
+export interface activityIntro {
+  isOpen?: Flag
+  bannerImg?: string
+  videoUrl?: string
+  /** HTML. */
+  rules?: string
 }

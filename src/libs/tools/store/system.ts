@@ -8,7 +8,17 @@ import { linkTarget, openPage } from '../openLink'
 export interface richTextItem {
   type: 'text' | 'image' | 'video'
   id: string
-  data: { value?: string; path?: string; cover?: string }
+  data: {
+    value?: string
+    path?: string
+    cover?: string
+    size?: number
+    width?: number
+    height?: number
+    duration?: number
+    /** Of a picture: "png" and the like. */
+    type?: string
+  }
 }
 
 export interface savedRichText {

@@ -1,0 +1,29 @@
+import type { Campaign } from './campaign'
+
+/** Customers buy a set of boxes and open them with their friends. */
+export const blindBox: Campaign = {
+  name: 'blind-box',
+  title: '盲盒',
+  type: 9,
+  services: {
+    item: 'getBlindBox',
+    create: 'createBlindBox',
+    update: 'updateBlindBox',
+    members: 'mall-portal-api/api/store/activity/listBlindBoxMember',
+  },
+  statistics: ({ orderAmount, orderCount, pvCount, newUvCount }) => ({
+    订单金额: orderAmount,
+    订单数: orderCount,
+    浏览量: pvCount,
+    新客人数: newUvCount,
+  }),
+  card: ({ activityTitle = '', activityCover }) => ({ title: `盲盒 ${activityTitle}`, picture: activityCover }),
+  posters: { merchant: 6, customer: 7, cover: 8 },
+  posterViews: ({ activityTitle, activityCover }) => ({ activityTitle, activityCover }),
+  shareTexts: () => [
+    '快！一起参与开盲盒',
+    '哎呀呀，这个好玩！叫上朋友，一起开盲盒吧~',
+    '有礼品那肯定开心呀！活动超简单，邀请好友开开开，拿来吧你！',
+    '邀请好友开盲盒，盒盒都有礼品，见者有份，快来开！',
+  ],
+}

@@ -1,0 +1,75 @@
+import type { Entry } from '@/libs/utils/values'
+import type { CampaignName, storeActivity } from '@/types/campaign'
+import type { AppPath, pageLink } from '@/types/link'
+import type { posterOption } from '@/types/poster'
+import type { w_storeInfoStorage } from '@/types/store'
+
+/** Something that a store shares with its customers. */
+export interface SharedProgramme {
+  /** Word of its folder, under which its pages, settings and keys are found. */
+  name: string
+  title: string
+  /** What the merchant may write beside it. */
+  shareTexts(row: storeActivity, merchant: w_storeInfoStorage): string[]
+  /** Numbers of the templates for what the merchant shares, what a customer shares, and the picture of a shared link. */
+  posters: { merchant: number; customer?: number; cover: number }
+  /** The views of those templates that only this programme fills. */
+  posterViews(row: storeActivity, isCustomer?: boolean): posterOption
+  /** The merchant's poster says nothing of store and merchant. */
+  isPosterAnonymous?: boolean
+  /** What is shared, if it isn't the customer's page of a campaign. */
+  sharePath?: AppPath
+}
+
+/** A kind of campaign. Lists, forms, details, copies, sharing and write-off read all that sets it apart from here. */
+export interface Campaign extends SharedProgramme {
+  name: CampaignName
+  type: number
+  /** Under `store/activity/`, but for `members`, who won or received something. Without `update` it is only created. */
+  services: { item: string; create: string; update?: string; members: string }
+  /** Figures of a campaign in the merchant's list, by their labels. */
+  statistics(row: storeActivity): Record<string, Entry>
+  /** A mark before its title. */
+  badge?(row: storeActivity): { text: string; color: string } | undefined
+  /** False: a copy begins without start and end. */
+  isPeriodCopied?: boolean
+  /** How feeds show it; title and cover when absent. */
+  card?(row: storeActivity): { title?: string; picture?: string }
+}
+
+export const campaignServices = 'mall-portal-api/api/store/activity/'
+export const memberActivities = 'mall-portal-api/api/member/store/activity/'
+
+const folders: Record<number, CampaignName> = {
+  5: 'consume-red-packet',
+  6: 'invite-prize',
+  7: 'secondary-card',
+  9: 'blind-box',
+}
+
+export const campaignName = ({ activityType }: storeActivity) => folders[Number(activityType)]
+
+export const campaignStates: Record<number, { text: string; color: string }> = {
+  1: { text: '未开始', color: 'var(--color-info)' },
+  2: { text: '进行中', color: 'var(--color-success)' },
+  3: { text: '已结束', color: 'var(--color-font-sub)' },
+  4: { text: '已领完', color: 'var(--color-font-sub)' },
+}
+
+export const campaignState = ({ activityStatus }: storeActivity) => campaignStates[Number(activityStatus)]
+
+export const editEvent = (name: CampaignName) => `updateStoreMarketActivityEditData_${name}` as const
+export const copyKey = (name: CampaignName) => `store-${name}-copy-data` as const
+
+export const merchantPage = (name: CampaignName, page: 'created' | 'edit' | 'copy-list' | 'detail') =>
+  `/store-market/${name}/${page}/index` as AppPath
+
+/** The page on which customers take part. */
+export const customerPage = (
+  name: CampaignName,
+  { storeId, activityId, id }: storeActivity,
+  query: pageLink['query'] = {},
+): pageLink => ({
+  path: `/store-app/activity/${name}/detail/index`,
+  query: { storeId, activityId: activityId ?? id, ...query },
+})

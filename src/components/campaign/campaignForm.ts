@@ -1,0 +1,102 @@
+import { computed } from 'vue'
+import { appFrame } from '@/components/tools/t-wrap-app/appFrame'
+import { tellUnanswered } from '@/components/wallet/unanswered'
+import { events } from '@/libs/events'
+import { $oFN, $vFN } from '@/libs/facade'
+import { readJson } from '@/libs/json'
+import { useForm } from '@/libs/mixins/form'
+import { usePageStoreBase } from '@/libs/mixins/pageStoreBase'
+import { useRecord } from '@/libs/mixins/record'
+import { useSubmit } from '@/libs/mixins/submit'
+import { storage } from '@/libs/storage'
+import type { richTextItem } from '@/libs/tools/store/system'
+import { cloneLoop } from '@/libs/utils'
+import { listOf } from '@/libs/utils/values'
+import { showLoading, showToast } from '@/runtime/notices'
+import { currentPage } from '@/runtime/page'
+import type { storeActivity } from '@/types/campaign'
+import type { posterOption } from '@/types/poster'
+import { type Campaign, campaignServices, copyKey, editEvent } from './campaign'
+
+interface Saving {
+  fault?: string | false
+  /** Sets what the merchant doesn't fill in. */
+  prepare?(): unknown
+}
+
+/** Pictures and videos that still lie on this device are uploaded. Nothing when one of them fails: it would be lost. */
+async function saveDetails(introduction: string) {
+  const { string, failed } = await $oFN.Tools.saveRichText(listOf(readJson<richTextItem[]>(introduction)))
+  if (failed) showToast({ title: '图片上传失败！' })
+  return failed ? undefined : string
+}
+
+/**
+ * The page with the form of a campaign: a new one, one like another, or one that is changed. `own` are the fields of its
+ * kind as they begin; `title` stands in place of what is being done.
+ */
+export function useCampaignForm<Fields extends object>(campaign: Campaign, own: Fields, title?: () => string) {
+  const { name, services, posters } = campaign
+  const page = currentPage()
+  const { id } = page.query
+  const copied = storage.get(copyKey(name)) || undefined
+  storage.remove(copyKey(name))
+  const isUpdate = Boolean(id && !copied && services.update)
+
+  const { form, fill, check, blame } = useForm({ isNotice: 1, introduction: '', shareCover: '', ...own })
+  if (copied) fill(copied as Partial<typeof form>)
+  const item = useRecord<storeActivity>(() => ({ url: campaignServices + services.item, data: { id } }))
+  usePageStoreBase({
+    pageNavigatorTitle: title?.() ?? (copied ? '复制活动' : isUpdate ? '修改活动' : '创建活动'),
+    async _onCreated() {
+      if (isUpdate && (await item.load())) fill(item.value as Partial<typeof form>)
+    },
+  })
+  const { isBusy, submit } = useSubmit()
+
+  let cover: Promise<void> | undefined
+  async function draw(option: posterOption) {
+    form.shareCover = ''
+    const config = await $vFN.Tools.getPosterTemplate({ type: posters.cover })
+    const address = await appFrame(page).getPosterBase64({ config, option, reType: 'online' })
+    form.shareCover = address || ''
+  }
+
+  return {
+    form,
+    check,
+    blame,
+    isBusy,
+    /** What defines a campaign can't be changed any more. */
+    isUpdate,
+    copied,
+    /** The campaign to change isn't there. */
+    isMissing: computed(() => isUpdate && !item.value),
+
+    /** Draws the picture of shared links from these values. One after another, so that the last one stays. */
+    drawCover(option: posterOption) {
+      cover = Promise.resolve(cover).then(() => draw(option))
+      return cover
+    },
+
+    save: ({ fault, prepare }: Saving) =>
+      submit({
+        fault,
+        waiting: '保存中..',
+        async request() {
+          await cover
+          await prepare?.()
+          const introduction = form.introduction && (await saveDetails(form.introduction))
+          if (introduction === undefined) return undefined
+          // The uploads have taken it down.
+          showLoading({ title: '保存中..', mask: true })
+          const data = { ...cloneLoop(form), introduction, ...(isUpdate && { id }) }
+          return { url: campaignServices + ((isUpdate && services.update) || services.create), data }
+        },
+        done: () => events.emit(editEvent(name), null),
+        refused: isUpdate ? undefined : tellUnanswered('创建', () => page.back()),
+        success: { title: '保存成功', mask: true },
+        leaveAfter: 1000,
+      }),
+  }
+}

@@ -1,0 +1,23 @@
+import { $oFN } from '@/libs/facade'
+import { useSubmit } from '@/libs/mixins/submit'
+import { storage } from '@/libs/storage'
+import { currentPage } from '@/runtime/page'
+import type { storeActivity } from '@/types/campaign'
+import type { OpenType } from '@/types/link'
+import { type Campaign, campaignServices, copyKey, merchantPage } from './campaign'
+
+/** Opens the form with all that a campaign has, so that the merchant makes another one like it. */
+export function useCopying({ name, services, isPeriodCopied = true }: Campaign) {
+  const page = currentPage()
+  const { submit } = useSubmit()
+
+  return (id: storeActivity['id'], type: OpenType = 'redirectTo') =>
+    submit<storeActivity>({
+      request: { url: campaignServices + services.item, data: { id } },
+      done(row) {
+        if (!page.isTop()) return
+        storage.set(copyKey(name), isPeriodCopied ? row : { ...row, startTime: null, endTime: null })
+        $oFN.Tools.toLink({ path: merchantPage(name, 'edit'), type })
+      },
+    })
+}

@@ -1,0 +1,17 @@
+import { computed } from 'vue'
+import { readJson } from '@/libs/json'
+import { useRecord } from '@/libs/mixins/record'
+import { centerLineToHump } from '@/libs/utils'
+import type { activityIntro } from '@/types/campaign'
+
+/** What the platform tells merchants about a programme; nothing when it tells nothing. */
+export function useIntro(name: string) {
+  const settings = useRecord<{ extendInfo?: string }>(() => ({
+    url: 'mall-portal-api/api/member/activity/setting/getActivitySetting',
+    isErrorAlert: false,
+  }))
+  const intro = computed(
+    () => readJson<Record<string, activityIntro>>(settings.value?.extendInfo)?.[centerLineToHump(name)],
+  )
+  return { intro, loadIntro: settings.load }
+}
