@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { publicStoreInfo } from '@/types/store'
-import { type Area, anyone, paged, refuse, service, signedIn } from '../service'
+import { type Area, anyone, refuse, service, signedIn } from '../service'
 import { inStore } from './store'
 
 declare module '../records' {
@@ -39,8 +39,6 @@ export const area: Area = {
         storeShareCover: shareCover as string | undefined,
       }
     }),
-    service(`${front}listHomeActivity`, anyone, call => paged([], call)),
-    service(`${front}listStoreActivity`, anyone, call => paged([], call)),
     service(`${center}getQrCode`, signedIn, ({ records, member }, { qrCodeInfo }: { qrCodeInfo?: string }) => {
       if (qrCodeInfo) records.memberQrCodes.delete(qrCodeInfo)
       const code = randomUUID()

@@ -108,6 +108,13 @@ const images: Record<string, () => string> = {
       500,
       `${ground(750, 500, '#ffe3da', '#ffffff')}${place({ thing: 'shopping-bag', x: 600, y: 210, size: 220, turn: 8 })}`,
     ),
+  'app/blind-box2/activity-box.png': alone('gift'),
+  'app/blind-box2/activity-box-open.png': () =>
+    svg(
+      200,
+      200,
+      `<path fill="#b43a2e" d="M22 96h156l-12 88H34z"/><path fill="#8f2a22" d="M30 96 14 62h66l20 34z"/><path fill="#d8503f" d="m100 96 20-34h66l-16 34z"/>${place({ thing: 'sparkles', x: 100, y: 58, size: 96 })}<path fill="#ffd36b" d="M88 104h24v80H88z"/>`,
+    ),
   'app/gift-bag-header.png': () =>
     svg(
       650,

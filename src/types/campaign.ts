@@ -50,6 +50,67 @@ export interface blindBoxPrize {
   prizePrice: string | number
 }
 
+/** A store's campaign as somebody who takes part in it sees it, with the store's own card. */
+export interface joinedActivity extends storeActivity {
+  name?: string
+  icon?: string
+  locationName?: string
+  locationAddress?: string
+  ownerQrcode?: string
+}
+
+export interface blindBoxActivity extends joinedActivity {
+  /** Who bought the set; in the campaign itself the viewer. */
+  memberIcon?: string
+  memberNickName?: string
+  /** The viewer has a set. */
+  isCreateBox?: Flag
+  /** Its boxes that are still closed. */
+  surplusBoxNum?: number
+  /** A set costs money and points. */
+  integralTypeName?: string
+  useIntegral?: number
+  openAmount?: number
+  /** Goes back with what the viewer buys. */
+  isNewStoreMember?: Flag
+  memberBlindBoxList?: blindBoxItem[]
+  /** What the viewer has opened. */
+  openBlindBoxList?: blindBoxItem[]
+  prizeList?: blindBoxPrize[]
+}
+
+export interface blindBoxItem {
+  blindBoxId: number | string
+  boxNumber: number
+  isOpen?: Flag
+  isSelfOpen?: Flag
+  isChoicePrize?: Flag
+  /** 1 points, 2 goods. */
+  choiceType?: number
+  /** It holds goods too: one or the other can be taken. */
+  isHavePrize?: Flag
+  integralTypeName?: string
+  integralAmount?: number
+  prizeName?: string
+  prizeNum?: number
+  isReceive?: Flag
+  /** Unix seconds. */
+  receiveTime?: number
+}
+
+/** A row of what somebody has bought or opened. */
+export interface blindBoxJoin {
+  /** A set that was bought. */
+  id?: number | string
+  /** The set of a box that was opened. */
+  activityMemberId?: number | string
+  isCreateBox?: Flag
+  storeId?: number | string
+  activityId?: number | string
+  activityTitle?: string
+  createdTime?: number
+}
+
 /** Somebody who won, or who came to the store by a campaign. */
 export interface activityMember {
   storeMemberId?: number | string

@@ -54,6 +54,13 @@ export const memberLink = (row: storeActivity): pageLink | undefined => {
   return name && customerPage(name, row, isEmpty(memberActivityId) ? {} : { inviteId: memberActivityId })
 }
 
+export const memberShare = async (row: storeActivity): Promise<ShareContent> =>
+  $oFN.Tools.setShareConfig({
+    title: row.activityTitle,
+    link: await $oFN.Tools.getShareUrl(memberLink(row)),
+    imageUrl: row.shareCover,
+  })
+
 export async function memberPoster(
   { getPosterBase64, getShareQrcode }: AppFrame,
   row: storeActivity,
