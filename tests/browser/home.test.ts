@@ -40,11 +40,11 @@ it('shows the goods of the chosen tab below the title', async () => {
   const { home } = await openHome()
   await home.getByText('云感轻跑鞋').waitFor()
 
-  await home.getByRole('tab', { name: '穿搭' }).tap()
+  await home.getByRole('tab', { name: '穿搭 秋日上新' }).tap()
 
   await home.getByText('羊毛混纺围巾').waitFor()
   expect(await home.getByText('云感轻跑鞋').count()).toBe(0)
-  const tabs = await home.getByRole('tablist').filter({ hasText: '推荐' }).boundingBox()
+  const tabs = await home.getByRole('tablist').first().boundingBox()
   expect(tabs?.y).toBeGreaterThanOrEqual(44)
   expect(tabs?.y).toBeLessThan(60)
 })
