@@ -15,8 +15,17 @@ function bind({ records, account, member }: MemberCall, { mobile, code }: Bindin
   member.isBindMobile = 0
 }
 
+/** What a phone shell hands over for the member's own number is the number itself here. */
+function bindHandedOver(call: MemberCall, { code, encryptedData = '' }: { code?: string; encryptedData?: string }) {
+  const phoneNumber = code ?? encryptedData
+  bind(call, { mobile: phoneNumber, code: call.records.smsCode })
+  return { phoneNumber }
+}
+
 export const area: Area = {
   services: [
+    service('mall-portal-api/api/member/info/getMaPhoneNumber', signedIn, bindHandedOver),
+    service('mall-portal-api/api/member/info/getMaMobile', signedIn, bindHandedOver),
     service('mall-portal-api/api/member/info/updateMobile', signedIn, bind),
     service(
       'mall-portal-api/api/member/info/bindMobile',

@@ -8,6 +8,8 @@ const picture = {
   buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="90" height="60"/>'),
 }
 
+/** Nothing there asks who the member is before a test has changed them. */
+const start = '#/dev/home/index'
 const toast = (page: Page, text: string) => page.locator('.toast').getByText(text, { exact: true }).waitFor()
 const services = {
   chooseLocation: async () => ({
@@ -19,7 +21,7 @@ const services = {
 }
 
 it('takes a member without a mobile from the menu to a store that is open and asks to be certified', async () => {
-  const { page, records, route, goTo } = await openApp({ member: 'M10001', services })
+  const { page, records, route, goTo } = await openApp({ path: start, member: 'M10001', services })
   const [account] = records.accounts
   Object.assign(account, { mobile: '', password: '' })
   account.member.mobile = ''
@@ -42,7 +44,7 @@ it('takes a member without a mobile from the menu to a store that is open and as
   await page.getByText('开通店铺', { exact: true }).tap()
   await expect.poll(() => top.getByLabel('店铺名称').inputValue()).toBe('林小满的店')
   await press('立即创建')
-  await toast(page, '请定位您店铺所在的位置')
+  await top.getByText('请定位您店铺所在的位置').waitFor()
   await top.getByRole('button', { name: /位置定位/ }).tap()
   await fill({ 详细地址: '湖滨北路61号二楼' })
   await press('立即创建')
@@ -60,7 +62,7 @@ it('takes a member without a mobile from the menu to a store that is open and as
   await page.getByText('立即前往').tap()
   await fill({ 请输入您的真实姓名: '林小满', 请输入您的真实身份证号: '11010519491231002X' })
   await press('保存')
-  await toast(page, '请上传营业执照！')
+  await top.getByText('请上传营业执照！').waitFor()
   const choice = page.waitForEvent('filechooser')
   await press('添加营业执照')
   await (await choice).setFiles(picture)
@@ -69,6 +71,28 @@ it('takes a member without a mobile from the menu to a store that is open and as
   await expect.poll(route).toBe('store-app/menu/index')
   await press('客户')
   await page.getByText('店铺认证中').waitFor()
+})
+
+it('takes number and name from a phone that hands them out', async () => {
+  const { page, records, goTo } = await openApp({
+    path: start,
+    member: 'M10001',
+    services: {
+      getPhoneNumber: async () => ({ code: '13900000000', encryptedData: 'x', iv: 'y' }),
+      getProfile: async () => ({ nickName: '阿满', avatarUrl: '/media/photo/girl.mint.face.svg' }),
+    },
+  })
+  const [{ member }] = records.accounts
+  member.mobile = ''
+  const { top, press } = handsOn(page)
+
+  await goTo('#/store-app/menu/index')
+  const sent = page.waitForRequest('**/getMaPhoneNumber*')
+  await press('授权手机号快捷登录')
+  expect((await sent).postDataJSON()).not.toHaveProperty('encryptedData')
+  await page.getByText('开通店铺', { exact: true }).tap()
+  await expect.poll(() => top.getByLabel('店铺名称').inputValue()).toBe('阿满的店')
+  expect(member).toMatchObject({ mobile: '13900000000', nickName: '阿满' })
 })
 
 it('keeps what owners change, in the list of settings and for customers', async () => {
@@ -121,7 +145,7 @@ it('keeps what owners change, in the list of settings and for customers', async 
 })
 
 it('shows employees neither money nor staff nor settings, and leads them back from those pages', async () => {
-  const { page, records, goTo, route } = await openApp({ member: 'M10001' })
+  const { page, records, goTo, route } = await openApp({ path: start, member: 'M10001' })
   records.storeStaff[2].mobile = '13800000000'
   const { top } = handsOn(page)
 
