@@ -9,7 +9,7 @@ import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../
 import { addPreOrder, type Commit, commitPreOrder, committed, linesOf, type Sale } from './checkout'
 import { findGoods, shownGoods } from './goodsDetail'
 import { book, exact, held, ledgerPage } from './ledger'
-import { addOrder, addPastOrder, type DemoOrder, type OrderLine, setState } from './order'
+import { addOrder, addPastOrder, type DemoOrder, type OrderLine, setState, withoutRights } from './order'
 
 interface Package {
   id: number
@@ -116,6 +116,7 @@ function buyPresent(call: MemberCall, line: OrderLine, order: () => DemoOrder, a
   const price = Number(bought.productAmount)
   Object.assign(bought, {
     isKept: true,
+    orderItemLst: withoutRights(bought),
     deliveryType: 1,
     deliveryTypeStr: '云仓存放',
     freightAmount: fee,

@@ -65,6 +65,10 @@ export function addPastOrder(call: MemberCall, daysAgo: number, ...order: [DemoP
   return past
 }
 
+/** The lines of an order whose goods can't be given back: they are passed or sold on. */
+export const withoutRights = ({ orderItemLst = [] }: DemoOrder) =>
+  orderItemLst.map(line => ({ ...line, rightStatus: 0 }))
+
 /** An order as the app gets it. */
 function shown({
   programme,

@@ -6,7 +6,7 @@ import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../
 import { addressesOf } from './address'
 import { committed, linesOf, type Sale } from './checkout'
 import { exact } from './ledger'
-import { addOrder, addPastOrder, type DemoOrder, type OrderLine, setState } from './order'
+import { addOrder, addPastOrder, type DemoOrder, type OrderLine, setState, withoutRights } from './order'
 
 /** Bought wholesale: the mall keeps it until the member sells it on or has it sent. */
 interface Wholesale {
@@ -78,6 +78,7 @@ function buy({ records, member }: MemberCall, line: OrderLine, order: DemoOrder,
   const promotionAmount = coupon ? exact((price * (100 - couponRatio)) / 100) : 0
   Object.assign(order, {
     isKept: true,
+    orderItemLst: withoutRights(order),
     deliveryType: 1,
     deliveryTypeStr: '云仓存放',
     promotionAmount,
