@@ -30,5 +30,6 @@ it('opens a store to whom its founder takes on, save for what employees may not 
 
   expect(await ask('order/list')).toBe('400')
   await ask('staff/create', owner, { mobile: '13800000000', fullName: '林小满', staffType: '2' })
-  expect([await ask('order/list'), await ask('staff/getStaffList')]).toEqual(['200', '400'])
+  const codes = await Promise.all(['order/list', 'staff/getStaffList', 'money/getStoreMoney'].map(path => ask(path)))
+  expect(codes).toEqual(['200', '400', '400'])
 })

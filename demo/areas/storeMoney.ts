@@ -1,7 +1,7 @@
 import type { memberBank, withdrawRecord } from '@/types/wallet'
 import { type Area, type Call, paged, refuse, service } from '../service'
 import { book, exact, held } from './ledger'
-import { inStore } from './store'
+import { storeOwner } from './store'
 import { tillOf } from './storeOrder'
 import { currentStatus, readBank, supportBankLst } from './wallet'
 
@@ -53,7 +53,7 @@ interface Asked {
 }
 
 const store = <Data>(path: string, answer: (call: InStore, data: Data) => unknown) =>
-  service(`mall-portal-api/api/store/${path}`, inStore, answer)
+  service(`mall-portal-api/api/store/${path}`, storeOwner, answer)
 
 const bank: memberBank = {
   id: 1,

@@ -2,7 +2,7 @@ import { timeText } from '../orders/states'
 import type { DemoRecords } from '../records'
 import { type Area, type Call, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { book, entryOf, exact, held, ledgerPage } from './ledger'
-import { inStore } from './store'
+import { inStore, storeOwner } from './store'
 import { changeValue, findCustomer, type StoreCustomer, spendValue } from './storeCustomer'
 
 /** What a store sells in the app. */
@@ -206,7 +206,7 @@ export const area: Area = {
       const orderAutoCloseTime = order.orderStatus === 1 ? Math.floor((order.createdAt + patience) / 1000) : undefined
       return { ...shown(call, order), orderAutoCloseTime }
     }),
-    service('mall-portal-api/api/store/money/getStoreMoney', inStore, ({ records, store: { storeId } }) => ({
+    service('mall-portal-api/api/store/money/getStoreMoney', storeOwner, ({ records, store: { storeId } }) => ({
       usableAmount: held(records, tillOf(storeId), 'money'),
       freezeAmount: 0,
       settledAmount: exact(
@@ -215,7 +215,7 @@ export const area: Area = {
           .reduce((sum, one) => sum + payAmountOf(one), 0),
       ),
     })),
-    service('mall-portal-api/api/store/money-record/list', inStore, call =>
+    service('mall-portal-api/api/store/money-record/list', storeOwner, call =>
       ledgerPage(call, tillOf(call.store.storeId), 'money', entryOf('changeAmount', 'usableAmount')),
     ),
     // The customer's side: what the member bought at all stores.
