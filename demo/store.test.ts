@@ -15,7 +15,7 @@ it('has a store whose money is what its orders brought, and whose customers see 
 
   const theirs = await ask('order/list?pageSize=500', { mobile: '13800000000' })
   const own = await call('mall-portal-api/api/member/store/order/list?pageSize=500', {}, { token: customer })
-  expect(own.data.list).toEqual(theirs.list)
+  expect(theirs.list).toMatchObject(own.data.list)
   expect(own.data.list.length).toBeGreaterThan(1)
   expect((await ask('member/getItem', { mobile: '13800000000' })).memberConsume.totalCount).toBe(own.data.total)
 })

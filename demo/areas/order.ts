@@ -7,6 +7,7 @@ import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from 
 import { type DemoOrder, enter, patience, received, statusOf, timeText } from '../orders/states'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { counterOf } from './localStore'
+import { cancelStoreOrder } from './storeOrder'
 import { shownTeam, teamOf } from './team'
 
 export type { OrderLine } from '../orders/build'
@@ -149,9 +150,11 @@ export const area: Area = {
   follow: followOrders,
   services: [
     ...demoProgrammes.flatMap(programmeServices),
-    change('cancelOrder', (order, { records, member }) => {
+    service('mall-portal-api/api/member/order/cancelOrder', signedIn, (call, { orderNo }: { orderNo: string }) => {
+      if (cancelStoreOrder(call, orderNo)) return
+      const order = ordersOf(call).find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
       if (!isIn(order, '待付款', '待支付')) refuse('订单已支付，不能取消')
-      closeOrder(records, member.memberCode, order)
+      closeOrder(call.records, call.member.memberCode, order)
     }),
     change('confirmReceipt', order => {
       if (!isIn(order, '待收货')) refuse('订单还不能确认收货')

@@ -2,7 +2,7 @@ import { timeText } from '../orders/states'
 import type { DemoRecords } from '../records'
 import { type Area, type Call, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { book, entryOf, exact, held, ledgerPage } from './ledger'
-import { inStore, storeOwner } from './store'
+import { inStore, storeOwner, workplaceOf } from './store'
 import { changeValue, findCustomer, type StoreCustomer, spendValue } from './storeCustomer'
 
 /** What a store sells in the app. */
@@ -132,6 +132,10 @@ function seed(records: DemoRecords) {
 /** How long an order may stay unpaid, in ms. */
 const patience = 18e5
 
+/** What the merchant may do with an order. */
+const eventsOf = ({ orderStatus }: StoreOrder) =>
+  orderStatus === 1 ? [{ id: 1, eventValue: 'S_CANCEL', eventNote: '取消订单' }] : []
+
 /** An order as both sides see it. */
 function shown({ records }: Call, order: StoreOrder) {
   const { giveAmount: _, createdAt, paidAt, cancelledAt, ...fields } = order
@@ -176,6 +180,16 @@ export function findOwnOrder({ records, member }: MemberCall, orderNo: unknown) 
   return findCustomer(records, order.storeId, member)?.id === order.customerId ? order : refuse('订单不存在')
 }
 
+/** For the store and for its customer. Answers whether it is an order at a store at all. */
+export function cancelStoreOrder(call: MemberCall, orderNo: string) {
+  const order = call.records.storeOrders.find(one => one.orderNo === orderNo)
+  if (!order) return false
+  if (workplaceOf(call.records, call.member)?.store.storeId !== order.storeId) findOwnOrder(call, orderNo)
+  if (order.orderStatus !== 1) refuse('订单已支付或已取消')
+  Object.assign(order, { orderStatus: 6, cancelledAt: Date.now() })
+  return true
+}
+
 export const area: Area = {
   records: () => ({ storeOrders: [] }),
   seed,
@@ -193,7 +207,7 @@ export const area: Area = {
       const rows = call.records.storeOrders
         .filter(({ storeId }) => storeId === call.store.storeId)
         .filter(inTab(asked.orderStatus))
-        .map(order => shown(call, order))
+        .map(order => ({ ...shown(call, order), eventList: eventsOf(order) }))
         .filter(one => has(one.orderNo, asked.orderNo) && has(one.nickName, asked.nickName))
       return paged(
         rows.filter(({ mobile }) => !asked.mobile || mobile === asked.mobile),
@@ -204,7 +218,7 @@ export const area: Area = {
       const order = find(call.records, orderNo)
       if (order.storeId !== call.store.storeId) refuse('订单不存在')
       const orderAutoCloseTime = order.orderStatus === 1 ? Math.floor((order.createdAt + patience) / 1000) : undefined
-      return { ...shown(call, order), orderAutoCloseTime }
+      return { ...shown(call, order), orderAutoCloseTime, eventList: eventsOf(order) }
     }),
     service('mall-portal-api/api/store/money/getStoreMoney', storeOwner, ({ records, store: { storeId } }) => ({
       usableAmount: held(records, tillOf(storeId), 'money'),

@@ -47,6 +47,24 @@ const menuTiles = Object.fromEntries(
   ),
 )
 
+/** What a store sells in the app. */
+const orderCovers = Object.fromEntries(
+  Object.entries({
+    'secondary-card': 'ticket',
+    'cashier-order': 'money',
+    'blind-box': 'puzzle',
+    recharge: 'purse',
+  }).map(([name, thing]) => [
+    `app/w-store/order-${name}-cover.jpg`,
+    () =>
+      svg(
+        200,
+        200,
+        `${ground(200, 200, '#fff1d6', '#ffd9a0')}${place({ thing: thing as Thing, x: 100, y: 100, size: 120 })}`,
+      ),
+  ]),
+)
+
 /** Pictures that every tenant's app finds among the platform's static resources, by their path below "images/". */
 const images: Record<string, () => string> = {
   'image-default-face.png': () =>
@@ -100,7 +118,7 @@ const images: Record<string, () => string> = {
     svg(
       750,
       500,
-      `${ground(750, 500, '#ffd3c4', '#fff4ef')}<circle cx="640" cy="90" r="170" fill="#fff" fill-opacity=".3"/>`,
+      `${ground(750, 500, '#ffd3c4', '#f1f1f1')}<circle cx="640" cy="90" r="170" fill="#fff" fill-opacity=".3"/>`,
     ),
   'app/login-header-bg.png': () =>
     svg(
@@ -146,8 +164,7 @@ const images: Record<string, () => string> = {
   'icon_shop_order_send.png': alone('truck'),
   'icon-rights-apply-only-refund.png': alone('money'),
   'icon-rights-apply-only-refund-product.png': alone('parcel'),
-  'app/w-store/order-secondary-card-cover.jpg': () =>
-    svg(200, 200, `${ground(200, 200, '#fff1d6', '#ffd9a0')}${place({ thing: 'ticket', x: 100, y: 100, size: 120 })}`),
+  ...orderCovers,
   'app/w-store/order/wait.png': alone('alarm-clock'),
   'app/w-store/order/complete.png': alone('star'),
 }

@@ -25,6 +25,10 @@ export interface AppEvents extends CampaignEvents {
   createdFormRichTextData: string
   /** An order of the member's at a store has changed. Nothing is carried after a payment. */
   w_storeUpdateMemberOrder: { orderItem: object; eventItem: object } | null
+  /** The merchant has changed an order of the store's. */
+  w_storeUpdateManageOrder: { orderItem: object; eventItem: object }
+  /** Customers of the merchant's store were added or changed. */
+  updateManageMemberData: undefined
 }
 
 export const events = createEventBus<AppEvents>()
