@@ -193,7 +193,46 @@ const figures = [
       return page.evaluate(scrollForThreeSeconds)
     },
   },
+  {
+    name: 'swipe to the next clip: its first picture after the swipe has ended',
+    atMost: 17,
+    unit: 'ms',
+    async measure(phone) {
+      const page = await open(phone, `pack-seed-grass/detail/index?id=${clipId}`)
+      await page.waitForFunction(() => document.querySelector('.clip video')?.currentTime > 0)
+      const times = []
+      for (let swipe = 0; swipe < 5; swipe += 1) {
+        // The member watches a little before going on.
+        await page.waitForTimeout(1500)
+        await page.evaluate(watchForNextClip)
+        await phone.swipeUp()
+        times.push(await page.evaluate(() => window.nextClipShown))
+      }
+      return median(times)
+    },
+  },
 ]
+
+/** Runs in the page: `nextClipShown` is the ms between the end of the next swipe and the first picture of its clip. */
+function watchForNextClip() {
+  const before = document.querySelector('.clip:not([inert])')
+  const atRest = new Promise(resolve =>
+    document
+      .querySelector('.column')
+      .addEventListener('transitionend', () => resolve(performance.now()), { once: true }),
+  )
+  const isShown = () => {
+    const clip = document.querySelector('.clip:not([inert])')
+    // The cover goes with the first picture.
+    return clip !== before && clip.querySelector('video').currentTime > 0 && !clip.querySelector(':scope > .image')
+  }
+  const watch = async () => {
+    while (!isShown()) await window.nextFrame()
+    const shown = performance.now()
+    return Math.max(0, shown - (await atRest))
+  }
+  window.nextClipShown = watch()
+}
 
 /** Opens the app there and waits until the page stands. */
 async function open({ page }, route) {
@@ -295,6 +334,7 @@ function print(name, atMost, unit, values) {
 // The newcomers' popup would cover the page that is measured.
 const server = await startServer({ records: { newcomerReward: undefined } })
 const goodsId = server.records.goods[1].productId
+const clipId = server.records.works.find(({ type }) => type === 0).id
 const isWanted = ({ name }) => name.includes(process.argv[2] ?? '')
 const loads = pageLoads.filter(isWanted)
 if (loads.length) await measurePageLoads(loads)

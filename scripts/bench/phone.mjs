@@ -38,6 +38,16 @@ export async function takePhone() {
         localStorage.setItem('token', JSON.stringify(JSON.stringify({ token: 'bench', tokenHead: 'Bearer ' })))
       })
     },
+    /** A quick stroke of the finger, as one goes on to the next clip. */
+    async swipeUp() {
+      const touch = (type, ...touchPoints) => session.send('Input.dispatchTouchEvent', { type, touchPoints })
+      await touch('touchStart', { x: 180, y: 560 })
+      for (let y = 540; y >= 360; y -= 20) {
+        await touch('touchMove', { x: 180, y })
+        await page.waitForTimeout(10)
+      }
+      await touch('touchEnd')
+    },
     /** MB that the page's process has to itself, after a garbage collection. */
     async privateMemory() {
       await session.send('HeapProfiler.collectGarbage')

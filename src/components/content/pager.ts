@@ -1,10 +1,11 @@
 import { computed, onMounted, onScopeDispose, type Ref, ref } from 'vue'
 
-/** Below these a movement of the finger is a tap, in px, and a swipe, in ms. */
+/** Up to this a movement of the finger is a tap, in px. */
 const tapDistance = 5
-const swipeTime = 300
 /** Further than this a slow movement counts too, in px. */
 const farDistance = 200
+/** A finger that is quicker than this when it lifts goes on, however short its way, in px a ms. */
+const swipeSpeed = 0.3
 
 const glide = 'transform 260ms cubic-bezier(0.2, 0.8, 0.3, 1)'
 
@@ -20,7 +21,9 @@ export function usePager(
   const index = ref(0)
   /** The screen that is at rest, or was last: the ones around it stay drawn while the column moves. */
   const centre = ref(0)
-  let held: { x: number; y: number; time: number; offset: number; isDrag: boolean } | undefined
+  let held: { x: number; y: number; offset: number; isDrag: boolean } | undefined
+  /** Where the finger was in the last tenth of a second. */
+  let track: { y: number; time: number }[] = []
   let hasDragged = false
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
@@ -57,10 +60,12 @@ export function usePager(
 
   function begin({ isPrimary, button, clientX: x, clientY: y, timeStamp: time }: PointerEvent) {
     hasDragged = false
-    if (isPrimary && button === 0) held = { x, y, time, offset: 0, isDrag: false }
+    if (!isPrimary || button !== 0) return
+    held = { x, y, offset: 0, isDrag: false }
+    track = [{ y, time }]
   }
 
-  function follow({ isPrimary, clientX, clientY, pointerId }: PointerEvent) {
+  function follow({ isPrimary, clientX, clientY, pointerId, timeStamp }: PointerEvent) {
     if (!held || !isPrimary) return
     const way = clientY - held.y
     if (!held.isDrag) {
@@ -75,6 +80,7 @@ export function usePager(
       settle()
       surface.value?.setPointerCapture(pointerId)
     }
+    track = [...track.filter(({ time }) => timeStamp - time < 100), { y: clientY, time: timeStamp }]
     const offset = way + held.offset
     const isPast = offset > 0 ? index.value === 0 : index.value === count() - 1
     lay(isPast ? offset / 3 : offset)
@@ -82,15 +88,18 @@ export function usePager(
 
   function end({ clientY, timeStamp, type }: PointerEvent) {
     if (!held) return
-    const { y, time, isDrag } = held
+    const { y, isDrag } = held
     held = undefined
     if (!isDrag) return
 
     hasDragged = true
     const way = clientY - y
-    const isSwipe = timeStamp - time < swipeTime && Math.abs(way) > 4 * tapDistance
-    const isFar = Math.abs(way) > Math.min(farDistance, height() / 3)
-    move(type === 'pointerup' && (isSwipe || isFar) ? -Math.sign(way) : 0)
+    const from = track.find(({ time }) => timeStamp - time < 100) ?? { y: clientY, time: timeStamp - 1 }
+    const speed = (clientY - from.y) / Math.max(1, timeStamp - from.time)
+    const isFar = Math.abs(way) > Math.min(farDistance, height() / 4)
+    // Who turns round at the last moment stays.
+    const goesOn = Math.abs(speed) > swipeSpeed ? speed * way > 0 : isFar
+    move(type === 'pointerup' && goesOn ? -Math.sign(way) : 0)
   }
 
   let wheeledAt = 0
