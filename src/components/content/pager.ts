@@ -1,4 +1,5 @@
 import { computed, onMounted, onScopeDispose, type Ref, ref } from 'vue'
+import { currentPage } from '@/runtime/page'
 
 /** Up to this a movement of the finger is a tap, in px. */
 const tapDistance = 5
@@ -18,6 +19,7 @@ export function usePager(
   column: Ref<HTMLElement | null>,
   { count, past }: { count(): number; past(step: number): void },
 ) {
+  const page = currentPage()
   const index = ref(0)
   /** The screen that is at rest, or was last: the ones around it stay drawn while the column moves. */
   const centre = ref(0)
@@ -115,6 +117,8 @@ export function usePager(
     if (!step) return
     event.preventDefault()
     move(step)
+    // What had the focus leaves the screen with it.
+    page.element?.focus({ preventScroll: true })
   }
 
   /** What ends a drag is no tap on what lies under it. */
@@ -132,7 +136,7 @@ export function usePager(
     element?.addEventListener('pointerup', end)
     element?.addEventListener('pointercancel', end)
     element?.addEventListener('wheel', turn, { passive: true })
-    element?.addEventListener('keydown', press)
+    page.element?.addEventListener('keydown', press)
     element?.addEventListener('click', dropClick, { capture: true })
     lay(0)
   })

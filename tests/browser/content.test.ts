@@ -1,0 +1,81 @@
+import { expect, it } from 'vitest'
+import { handsOn, openApp } from './support'
+
+it('leads from the feed on the home page through the clips to their goods and back', async () => {
+  const { page, route, records, drag } = await openApp({ member: 'M10001', path: '#/pages/home/index' })
+  const { top } = handsOn(page)
+  const column = top.locator('.columns > div')
+  const scrollOn = () => top.evaluate(element => element.scrollTo(0, element.scrollHeight))
+  await expect
+    .poll(async () => {
+      await scrollOn()
+      return column.first().locator('.card').count()
+    })
+    .toBeGreaterThan(9)
+  const card = top.getByText('女儿一口气吃了半盒')
+  await card.scrollIntoViewIfNeeded()
+  await page.waitForTimeout(300)
+  const place = () => card.boundingBox()
+  const before = await place()
+  await card.tap()
+
+  await expect.poll(route).toBe('pack-seed-grass/detail/index?id=103')
+  const clip = top.locator('.clip:not([inert])')
+  const time = () => clip.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
+  await expect.poll(time).toBeGreaterThan(0.2)
+
+  // A like goes to the clip that was tapped, although the next one plays when it is sent.
+  const [first, second] = [103, 105].map(id => records.works.find(work => work.id === id))
+  const likes = () => [first, second].map(work => work?.likedBy.includes(10001))
+  expect(likes()).toEqual([false, true])
+  await clip.getByRole('button', { name: /^喜欢/ }).tap()
+  await drag({ x: 180, y: 560 }, { y: -260 })
+  await clip.getByText('早八人的续命三分钟').waitFor()
+  await expect.poll(likes).toEqual([true, true])
+  await expect.poll(time).toBeGreaterThan(0.5)
+
+  await clip.getByRole('button', { name: /立即购买/ }).tap()
+  await expect.poll(route).toMatch(/^packGoodsDetail\/shop\/index\?.*useType=shortVideo&shortVideoId=105/)
+  await top.getByText('立即购买').first().waitFor()
+  await page.goBack()
+  await expect.poll(route).toBe('pack-seed-grass/detail/index?id=103')
+  const left = await time()
+  expect(left).toBeGreaterThan(0.5)
+  await expect.poll(time).toBeGreaterThan(left)
+  expect(await top.locator('video').count()).toBe(3)
+
+  await top.getByRole('button', { name: '返回' }).tap()
+  await expect.poll(place).toEqual(before)
+})
+
+it('publishes a post with goods, which waits for its review among the member’s own works', async () => {
+  const { page, route } = await openApp({ member: 'M10001', path: '#/pack-seed-grass/userInfo/index' })
+  const { top, press, fill } = handsOn(page)
+  await press('发布视频')
+  await press('发布')
+  await page.getByText('标题字数太少了~').waitFor()
+  await fill({ '填写标题会有更多赞哦~': '<b>新杯子</b>', 添加正文: '比图片上还要好看，\n握着也  舒服' })
+  const chooser = page.waitForEvent('filechooser')
+  await top.getByRole('button', { name: '添加图片' }).tap()
+  await (await chooser).setFiles('demo/pictures/clips/coffee.webp')
+  await top.getByText('上传成功').waitFor()
+  await top.getByRole('button', { name: /^内容分类/ }).tap()
+  await top.getByRole('radio', { name: '家居' }).tap()
+  await top.getByRole('radio', { name: '家居' }).waitFor({ state: 'hidden' })
+  await top.getByRole('button', { name: /^关联商品/ }).tap()
+  await top.getByText('山野徒步靴').tap()
+  await top.getByText('预计赚￥37.44').waitFor()
+
+  await press('发布')
+  await page.getByText('查看', { exact: true }).tap()
+  await expect.poll(route).toMatch(/^pack-seed-grass\/detail-text/)
+  await top.getByRole('heading', { name: '<b>新杯子</b>', level: 2 }).waitFor()
+  await fill({ '说点什么吧,万一火了呢~': '自己先坐沙发' })
+  await press('发送')
+  await top.getByText('共 1 条评论').waitFor()
+  expect(await top.getByPlaceholder('说点什么吧,万一火了呢~').inputValue()).toBe('')
+
+  await page.goBack()
+  await page.evaluate(() => location.assign('#/pack-seed-grass/userInfo/index?again=1'))
+  await top.getByText('审核中').waitFor()
+})
