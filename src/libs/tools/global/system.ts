@@ -19,7 +19,7 @@ import { readJson } from '../../json'
 import type { Route } from '../../pageRoutes'
 import { storage } from '../../storage'
 import { isEmpty, urlEncode } from '../../utils'
-import { isPlainRecord } from '../../utils/values'
+import { isPlainRecord, listOf } from '../../utils/values'
 
 export interface SystemTools {
   /** One page back, or home from the only one. With a text the member reads it first. */
@@ -154,11 +154,11 @@ export function createSystemTools(fn: Side): SystemTools {
     windowOpenUrl: url => services.openWindow(url),
 
     toWeekString: times =>
-      times.map(({ weekList, timeArr }) => ({
-        week: toIndexRange(weekList ?? [])
-          .map(daysText)
+      listOf(times).map(({ weekList, timeArr }) => ({
+        week: toIndexRange(listOf(weekList)).map(daysText).join('、'),
+        time: listOf(timeArr)
+          .map(({ begin, end }) => `${begin}-${end}`)
           .join('、'),
-        time: (timeArr ?? []).map(({ begin, end }) => `${begin}-${end}`).join('、'),
       })),
 
     toIndexRange,
