@@ -19,6 +19,7 @@ export const programmes: Record<string, { title: string; domains: string[] }> = 
   dealer: { title: '经销商', domains: ['DEALER_DOMAIN'] },
   'short-video': { title: '短视频', domains: ['SHORT_VIDEO_DOMAIN'] },
   'answer-reward': { title: '答题有礼', domains: ['ANSWER_REWARD_DOMAIN'] },
+  'w-store': { title: '数字门店', domains: [] },
   'store-distribution': { title: '数字门店分销', domains: ['STORE_DISTRIBUTION_DOMAIN'] },
   'store-merchants': { title: '数字门店招商', domains: ['STORE_MERCHANTS_DOMAIN'] },
   'store-bonus': { title: '数字团队分红', domains: ['STORE_BONUS_DOMAIN'] },

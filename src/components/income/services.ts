@@ -5,6 +5,9 @@ const under =
   (domain: DomainKey, base: string) =>
   (service: string, data?: object): requestOptions => ({ domain, url: base + service, data })
 
+/** Asks one of a programme's services. */
+export type ProgrammeService = ReturnType<typeof under>
+
 /** The services of each programme that members earn by. */
 export const distribution = under('DISTRIBUTION_DOMAIN', 'plugin/distribution/frontend/')
 export const teamDividend = under('TEAM_DIVIDNED_DOMAIN', 'plugin/team-dividend/front/')
@@ -22,6 +25,14 @@ export const freeGiving = under('FREE_GIVING_DOMAIN', 'plugin/free-giving/api/mi
 export const roseConversion = under('ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/mine/')
 export const doctorStore = under('DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/doctor/')
 export const pushBack = under('PUSH_N_BACK_1_DOMAIN', 'plugin/push-n-back-1/api/awardRecord/')
+export const storeOperation = under('STORE_OPERATION_DOMAIN', 'apps/store-operation/api/operation/')
+export const storePartner = under('STORE_PARTNER_DOMAIN', 'apps/store-partner/api/partner/')
+export const storeDistribution = under('STORE_DISTRIBUTION_DOMAIN', 'apps/store-distribution/api/distribution/')
+export const storeBonus = under('STORE_BONUS_DOMAIN', 'apps/store-bonus/api/bonus/')
+export const storeMerchants = under('STORE_MERCHANTS_DOMAIN', 'apps/store-merchants/api/merchants/')
+export const memberCentre = under('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/center/')
+export const suppliers = under('SUPPLIERS_MAIN_DOMAIN', 'plugin/suppliers/api/mine/')
+export const hoplin = under('HOPLIN_DOMAIN', 'plugin/hoplin/api/mine/')
 
 /** How the distribution programme says yes. */
 export const isDistributor = (answer: unknown) => answer === true || Number(answer) === 1

@@ -1,0 +1,17 @@
+import { sumText } from '@/libs/utils/sumText'
+
+type amount = number | string
+
+/** What the member has earned by the blind boxes of stores. */
+export interface BlindBoxIncome {
+  createBoxIncome?: amount
+  directIncome?: amount
+  indirectIncome?: amount
+}
+
+export const blindBoxFigures = ({ createBoxIncome, directIncome, indirectIncome }: BlindBoxIncome) =>
+  [
+    { label: '盲盒收益(元)', value: createBoxIncome },
+    { label: '直推收益(元)', value: directIncome },
+    { label: '间推收益(元)', value: indirectIncome },
+  ].map(({ label, value }) => ({ label, value: sumText(value, ''), isCount: true as const }))
