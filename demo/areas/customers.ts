@@ -1,5 +1,5 @@
 import type { popularizeMember, popularizeSummary } from '@/types/customer'
-import type { DemoOrder } from '../orders/states'
+import { isPurchase } from '../orders/bought'
 import { photo } from '../pictures/photo'
 import { type Area, type MemberCall, paged, service, signedIn } from '../service'
 import { exact } from './ledger'
@@ -51,10 +51,6 @@ const seeded = (length: number): Customer[] =>
       totalCount: orderCount + 1,
     }
   })
-
-/** Paid goods: neither what was given back nor what only moved money. */
-const isPurchase = ({ paymentTimeStr, orderFlow, orderType }: DemoOrder) =>
-  Boolean(paymentTimeStr) && orderFlow.stateDesc !== '已取消' && orderType !== 2
 
 /** Whoever registered with the member's code comes first. */
 export function customersOf({ records, member }: MemberCall, level: 1 | 2): popularizeMember[] {

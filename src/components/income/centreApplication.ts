@@ -1,0 +1,104 @@
+import { computed, ref } from 'vue'
+import { noRegion, partsOf, type RegionLevel } from '@/components/form/region'
+import { $vFN } from '@/libs/facade'
+import { useForm } from '@/libs/mixins/form'
+import { useOnce } from '@/libs/mixins/once'
+import { useRecord } from '@/libs/mixins/record'
+import { useSubmit } from '@/libs/mixins/submit'
+import type { regionAddress } from '@/libs/tools/region'
+import { labelled } from '@/libs/utils/labelled'
+import type { ProgrammeService } from './services'
+
+/** How the member stands with a centre above the digital stores. */
+export interface CentreStanding {
+  /** 1 holds it, 2 has yet to sign, 0 in review, -1 rejected; below that, has not applied. */
+  status: number | string
+  /** Why it was rejected. */
+  callback?: string
+  /** The web page on which the contract is signed. */
+  sign?: { url?: string }
+}
+
+export interface CentreLevel {
+  id: number | string
+  name: string
+  /** How deep its region is: 1 province, 2 city, 3 county. */
+  weight: number | string
+}
+
+interface CentreFields {
+  /** The record itself: its place in the list may be another one by the time it is sent. */
+  level: CentreLevel | undefined
+  region: regionAddress
+}
+
+const depths: Record<string, RegionLevel> = { 1: 'province', 2: 'city', 3: 'region' }
+
+/**
+ * The application for a centre: where it stands, a level with its region, and the one way to send it. `own` are the
+ * further fields of its form, `centre` is what the member becomes.
+ */
+export function useCentreApplication<Standing extends CentreStanding, Own extends object>(
+  service: ProgrammeService,
+  centre: string,
+  own: Own,
+) {
+  const standing = useRecord<Standing>(() => service('status'))
+  const status = computed(() => Number(standing.value?.status))
+  const { form, blame } = useForm<CentreFields & Own>({ level: undefined, region: noRegion(), ...own })
+  const { isBusy, submit } = useSubmit()
+  const once = useOnce(async () => ((await standing.load()) ? [0, 1, 2].includes(status.value) : undefined))
+  const depth = ref<RegionLevel>('region')
+
+  return {
+    standing,
+    status,
+    form,
+    depth,
+    isBusy,
+
+    state: computed(() => {
+      if (status.value === 1) return { state: 'success', title: '审核通过', tip: '您的申请已成功' } as const
+      if (status.value === 2) return { state: 'success', title: '审核通过', tip: `签约后即可成为${centre}` } as const
+      if (status.value === 0) return { state: 'waiting', title: '申请中', tip: '请耐心等候' } as const
+      if (status.value !== -1) return undefined
+      return { state: 'failed', title: '申请已被拒绝', tip: labelled('驳回原因：', standing.value?.callback) } as const
+    }),
+
+    sign: () => $vFN.Tools.windowOpenUrl(standing.value?.sign?.url ?? ''),
+
+    /** Each level has regions of its own depth. */
+    choose(level?: CentreLevel) {
+      form.level = level
+      form.region = noRegion()
+      depth.value = depths[String(level?.weight)] ?? depth.value
+    },
+
+    /** The first thing wrong: the level, the region, then the fields in this order. */
+    faultOf(fields: readonly (readonly [name: keyof Own & string, isWrong: boolean, message: string])[]) {
+      const isRegionOpen = partsOf(depth.value).some(part => !form.region[part])
+      const wrong = [
+        ['level', !form.level, '请选择代理等级'] as const,
+        ['region', isRegionOpen, '请选择代理区域'] as const,
+        ...fields,
+      ].find(([, isWrong]) => isWrong)
+      return wrong && blame(wrong[0], wrong[2])
+    },
+
+    /** `prepare` answers the form's own fields, or nothing if they can't be sent. Answers whether it was taken. */
+    apply: (fault: string | undefined, prepare: () => Promise<object | undefined>) =>
+      submit({
+        fault,
+        async request() {
+          const fields = await prepare()
+          const { street, streetCode, ...region } = form.region
+          return fields && once(service('apply', { level_id: form.level?.id, ...fields, ...region }))
+        },
+        success: { title: '提交成功', icon: 'success' },
+        async done() {
+          // What was just taken is in review, whether the platform can tell that now or not.
+          if (!(await standing.load())) standing.value = { ...(standing.value as Standing), status: 0 }
+        },
+      }),
+  }
+}

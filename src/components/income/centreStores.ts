@@ -1,0 +1,14 @@
+import { sumText } from '@/libs/utils/sumText'
+
+export interface CentreStore {
+  store?: { name?: string; mobile?: string; locationAddress?: string; locationName?: string }
+  info?: { day_mean?: number | string }
+}
+
+/** A store that a centre oversees, as `OverseenList` shows it. One without figures has had no turnover yet. */
+export const readStore = ({ store, info }: CentreStore) => ({
+  name: store?.name,
+  line: `日均流水：${sumText(info ? info.day_mean : 0)}`,
+  mobile: store?.mobile,
+  end: `${store?.locationAddress ?? ''}${store?.locationName ?? ''}`,
+})
