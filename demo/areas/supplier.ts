@@ -1,5 +1,9 @@
+import { admitEarlier, apply, isIn, standingOf } from '../income/commissions'
+import { hasBought } from '../orders/bought'
 import { photo } from '../pictures/photo'
-import { type Area, anyone, inDomain, paged, service } from '../service'
+import { type Area, anyone, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
+import { customersOf } from './customers'
+import { exact } from './ledger'
 
 interface Supplier {
   id: number
@@ -20,12 +24,72 @@ const seeded = (): Supplier[] => [
   { id: 3, name: '晨雾咖啡', logo_img: photo('coffee', 'lemon', 'face'), category: null },
 ]
 
+const mine = inBase('plugin/suppliers/api/mine/')
+
+/** Whoever has bought one of these may become a supplier. */
+const required = ({ records }: MemberCall) => records.goods.slice(4, 7)
+
+function standing(call: MemberCall) {
+  const { state } = standingOf(call, 'suppliers')
+  if (state === 'approved') return { status: 1, apply: 2, apply_status: 1 }
+  if (state === 'review') return { status: 2, apply: 2, apply_status: 0 }
+  return { status: 2, apply: hasBought(call, required(call)) ? 1 : 0, apply_status: -1 }
+}
+
+/** What members have lately bought of the first demo member's goods. The older half is settled. */
+const ordersOf = (call: MemberCall) =>
+  call.member.memberCode === 'M10001'
+    ? customersOf(call, 1)
+        .slice(0, 6)
+        .map((member, index) => ({
+          id: index + 1,
+          order_no: `2026${String(7710000 + index * 913).padStart(10, '0')}`,
+          pay_amount: exact(59.9 + index * 48.5),
+          pay_time: Math.floor(Date.now() / 1000) - (index * 17 + 2) * 3600,
+          member,
+        }))
+    : []
+
 export const area: Area = {
   records: () => ({ suppliers: seeded() }),
+  ways: [{ on: 'mine', title: '供应商', picture: 'truck', path: '/packIncome/suppliers/home/index' }],
+  seed: records => admitEarlier(records, 'suppliers'),
   services: inDomain('SUPPLIERS_MAIN_DOMAIN', [
     service('plugin/suppliers/api/supplier/supplier-by-ids', anyone, ({ records }, { ids = [] }: { ids?: unknown[] }) =>
       records.suppliers.filter(({ id }) => ids.map(String).includes(String(id))),
     ),
+    mine('status', call => ({
+      ...standing(call),
+      remark: '',
+      form_id: 'apply',
+      goods_id: required(call).map(({ productId }) => productId),
+    })),
+    mine('apply', (call, { form_id }: { form_id?: number | string }) => {
+      const isMine = call.records.submissions.some(
+        ({ id, memberCode }) => String(id) === String(form_id) && memberCode === call.member.memberCode,
+      )
+      if (!isMine) refuse('请先填写申请表')
+      if (standing(call).apply !== 1) refuse('暂时不能申请')
+      apply(call, 'suppliers')
+    }),
+    mine('manage', call => {
+      if (!isIn(call, 'suppliers')) refuse('您还不是供应商')
+      const orders = ordersOf(call)
+      const sumOf = (rows: typeof orders) => exact(rows.reduce((sum, { pay_amount }) => sum + pay_amount, 0))
+      const settled = sumOf(orders.slice(3))
+      return {
+        supplier: {
+          name: call.member.memberCode === 'M10001' ? call.records.suppliers[0]?.name : call.member.nickName,
+          member: call.member,
+          validity_end: -1,
+          money: { usable: settled },
+        },
+        order_pay_count: orders.length,
+        settle_amount: sumOf(orders.slice(0, 3)),
+        yet_amount: settled,
+        last_order: orders,
+      }
+    }),
     service('plugin/suppliers/api/supplier/index', anyone, call => paged(call.records.suppliers, call)),
   ]),
 }
