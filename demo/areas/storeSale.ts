@@ -148,10 +148,6 @@ export const area: Area = {
       { activityId: 701, storeId: 501, activityTitle: '招牌牛肉面 10 次卡', activitySpecs: 10, salePrice: 199 },
     ],
   }),
-  seed(records) {
-    const regular = findCustomer(records, 501, { mobile: '13800000000' })
-    if (regular) book(records, purseOf(regular), 'redPacket', { tradeTypeName: '消费红包', change: 8.8 })
-  },
   services: [
     orders('initCashierOrder', (call, { orderAmount, storeId }: { orderAmount: unknown; storeId: unknown }) => {
       const store = call.records.stores.find(one => String(one.storeId) === String(storeId)) ?? refuse('门店不存在')

@@ -133,6 +133,20 @@ const images: Record<string, () => string> = {
       200,
       `<path fill="#b43a2e" d="M22 96h156l-12 88H34z"/><path fill="#8f2a22" d="M30 96 14 62h66l20 34z"/><path fill="#d8503f" d="m100 96 20-34h66l-16 34z"/>${place({ thing: 'sparkles', x: 100, y: 58, size: 96 })}<path fill="#ffd36b" d="M88 104h24v80H88z"/>`,
     ),
+  'app/invite-prize/receive.png': () =>
+    svg(
+      400,
+      240,
+      place({ thing: 'gift', x: 200, y: 130, size: 170 }) +
+        place({ thing: 'sparkles', x: 80, y: 70, size: 80 }) +
+        place({ thing: 'balloon', x: 320, y: 90, size: 120 }),
+    ),
+  'app/consume-red-packet/unpack.png': () =>
+    svg(
+      200,
+      200,
+      `<circle cx="100" cy="100" r="96" fill="#f3c25a"/><circle cx="100" cy="100" r="80" fill="#ffdf94"/><path fill="#9c3f12" d="M60 62h80v14H60zM44 92h112v14h-46v42h-16v-42H78c0 22-8 36-26 46l-8-12c14-8 18-18 18-34H44z"/>`,
+    ),
   'app/gift-bag-header.png': () =>
     svg(
       650,

@@ -39,6 +39,21 @@ export interface storeActivity {
   quantity?: number
   surplusQuantity?: number
   salePrice?: number | string
+  prizeName?: string
+  /** What it is worth. */
+  prizePrice?: number | string
+  prizeNum?: number
+  /** Friends who have to help. */
+  inviteNum?: number
+
+  /** Of a red packet: 1 for new customers, 2 for all, 3 for all and by luck. */
+  activityItemType?: number
+  /** Of one red packet, by luck of all together. */
+  amount?: number | string
+  surplusAmount?: number | string
+  /** Days in which it can be claimed. */
+  validityDays?: number | string
+
   blindBoxSpecs?: number
   blindBoxList?: blindBoxPrize[]
 }
@@ -98,6 +113,32 @@ export interface blindBoxItem {
   receiveTime?: number
 }
 
+/** An invitation: somebody asks friends to help them to a prize. */
+export interface invitePrizeActivity extends joinedActivity {
+  /** The prize is won. */
+  isPrize?: Flag
+  isReceive?: Flag
+  /** Unix seconds. */
+  receiveTime?: number
+  activityMemberList?: { icon?: string; nickName?: string; createdTime?: number }[]
+}
+
+/** Who asks for help. */
+export interface helpInvitation {
+  storeId?: number | string
+  activityId?: number | string
+  isCanHelp?: Flag
+  memberIcon?: string
+  memberNickName?: string
+}
+
+export interface redPacketActivity extends joinedActivity {
+  /** What the viewer gets, or has got. */
+  redPacketAmount?: number
+  /** 0 for new customers only, 1 to be claimed, 2 claimed, 3 over, 4 all gone. */
+  receiveStatus?: number
+}
+
 /** A row of what somebody has bought or opened. */
 export interface blindBoxJoin {
   /** A set that was bought. */
@@ -117,6 +158,9 @@ export interface activityMember {
   icon?: string
   nickName?: string
   mobile?: string
+  /** Of a red packet that they claimed; Unix seconds. */
+  receiveTime?: number
+  amount?: number
 }
 
 /** What the platform tells merchants about a kind of campaign. */

@@ -20,8 +20,8 @@ import { type Campaign, campaignServices, copyKey, editEvent } from './campaign'
 
 interface Saving {
   fault?: string | false
-  /** Sets what the merchant doesn't fill in. */
-  prepare?(): unknown
+  /** Answers what is sent in place of the fields as they stand. */
+  prepare?(): object | Promise<object>
 }
 
 /** Pictures and videos that still lie on this device are uploaded. Nothing when one of them fails: it would be lost. */
@@ -35,7 +35,11 @@ async function saveDetails(introduction: string) {
  * The page with the form of a campaign: a new one, one like another, or one that is changed. `own` are the fields of its
  * kind as they begin; `title` stands in place of what is being done.
  */
-export function useCampaignForm<Fields extends object>(campaign: Campaign, own: Fields, title?: () => string) {
+export function useCampaignForm<Fields extends object>(
+  campaign: Campaign,
+  own: Fields,
+  title?: (form: Fields) => string,
+) {
   const { name, services, posters } = campaign
   const page = currentPage()
   const { id } = page.query
@@ -47,7 +51,7 @@ export function useCampaignForm<Fields extends object>(campaign: Campaign, own: 
   if (copied) fill(copied as Partial<typeof form>)
   const item = useRecord<storeActivity>(() => ({ url: campaignServices + services.item, data: { id } }))
   usePageStoreBase({
-    pageNavigatorTitle: title?.() ?? (copied ? '复制活动' : isUpdate ? '修改活动' : '创建活动'),
+    pageNavigatorTitle: title?.(form as Fields) ?? (copied ? '复制活动' : isUpdate ? '修改活动' : '创建活动'),
     async _onCreated() {
       if (isUpdate && (await item.load())) fill(item.value as Partial<typeof form>)
     },
@@ -85,12 +89,12 @@ export function useCampaignForm<Fields extends object>(campaign: Campaign, own: 
         waiting: '保存中..',
         async request() {
           await cover
-          await prepare?.()
+          const set = await prepare?.()
           const introduction = form.introduction && (await saveDetails(form.introduction))
           if (introduction === undefined) return undefined
           // The uploads have taken it down.
           showLoading({ title: '保存中..', mask: true })
-          const data = { ...cloneLoop(form), introduction, ...(isUpdate && { id }) }
+          const data = { ...cloneLoop(form), introduction, ...set, ...(isUpdate && { id }) }
           return { url: campaignServices + ((isUpdate && services.update) || services.create), data }
         },
         done: () => events.emit(editEvent(name), null),
