@@ -15,7 +15,8 @@ it('has a store whose money is what its orders brought, and whose customers see 
 
   const theirs = await ask('order/list?pageSize=500', { mobile: '13800000000' })
   const own = await call('mall-portal-api/api/member/store/order/list?pageSize=500', {}, { token: customer })
-  expect(theirs.list).toMatchObject(own.data.list)
+  const bought = own.data.list.map(({ eventList: _, ...order }: { eventList: unknown }) => order)
+  expect(theirs.list).toMatchObject(bought)
   expect(own.data.list.length).toBeGreaterThan(1)
   expect((await ask('member/getItem', { mobile: '13800000000' })).memberConsume.totalCount).toBe(own.data.total)
 })

@@ -7,7 +7,7 @@ import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from 
 import { type DemoOrder, enter, patience, received, statusOf, timeText } from '../orders/states'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { counterOf } from './localStore'
-import { cancelStoreOrder } from './storeOrder'
+import { cancelStoreOrder, hideStoreOrder } from './storeOrder'
 import { shownTeam, teamOf } from './team'
 
 export type { OrderLine } from '../orders/build'
@@ -185,8 +185,10 @@ export const area: Area = {
       }
       setState(order, statusOf(order.programme, '已完成'))
     }),
-    change('deleteOrder', (order, call) => {
+    service('mall-portal-api/api/member/order/deleteOrder', signedIn, (call, { orderNo }: { orderNo: string }) => {
+      if (hideStoreOrder(call, orderNo)) return
       const all = ordersOf(call)
+      const order = all.find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
       if (!isIn(order, '已完成', '已取消')) refuse('进行中的订单不能删除')
       all.splice(all.indexOf(order), 1)
     }),

@@ -32,6 +32,8 @@ export interface StoreOrder {
   createdAt: number
   paidAt?: number
   cancelledAt?: number
+  /** The customer has deleted it from their list. */
+  isHidden?: boolean
 }
 
 declare module '../records' {
@@ -136,9 +138,20 @@ const patience = 18e5
 const eventsOf = ({ orderStatus }: StoreOrder) =>
   orderStatus === 1 ? [{ id: 1, eventValue: 'S_CANCEL', eventNote: '取消订单' }] : []
 
+/** What the customer may do. */
+const buyersEventsOf = ({ orderStatus }: StoreOrder) => {
+  if (orderStatus === 2) return []
+  return orderStatus === 1
+    ? [
+        { id: 2, eventValue: 'C_CANCEL', eventNote: '取消订单' },
+        { id: 3, eventValue: 'C_PAY', eventNote: '去支付' },
+      ]
+    : [{ id: 4, eventValue: 'C_DEL', eventNote: '删除订单' }]
+}
+
 /** An order as both sides see it. */
 function shown({ records }: Call, order: StoreOrder) {
-  const { giveAmount: _, createdAt, paidAt, cancelledAt, ...fields } = order
+  const { giveAmount: _, isHidden: __, createdAt, paidAt, cancelledAt, ...fields } = order
   const customer = records.storeCustomers.find(({ id }) => id === order.customerId)
   const store = records.stores.find(({ storeId }) => storeId === order.storeId)
   return {
@@ -190,6 +203,15 @@ export function cancelStoreOrder(call: MemberCall, orderNo: string) {
   return true
 }
 
+/** Answers whether it is an order at a store at all. The store keeps it. */
+export function hideStoreOrder(call: MemberCall, orderNo: string) {
+  if (!call.records.storeOrders.some(one => one.orderNo === orderNo)) return false
+  const order = findOwnOrder(call, orderNo)
+  if (order.orderStatus < 5) refuse('进行中的订单不能删除')
+  order.isHidden = true
+  return true
+}
+
 export const area: Area = {
   records: () => ({ storeOrders: [] }),
   seed,
@@ -238,16 +260,17 @@ export const area: Area = {
       const own = records.storeCustomers.filter(({ mobile }) => mobile && mobile === member.mobile).map(({ id }) => id)
       return paged(
         records.storeOrders
-          .filter(({ customerId }) => own.includes(customerId))
+          .filter(({ customerId, isHidden }) => own.includes(customerId) && !isHidden)
           .filter(inTab(orderStatus))
-          .map(order => shown(call, order)),
+          .map(order => ({ ...shown(call, order), eventList: buyersEventsOf(order) })),
         call,
       )
     }),
     service('mall-portal-api/api/member/store/order/getItem', signedIn, (call, { orderNo }: Asked) => {
       const order = findOwnOrder(call, orderNo)
       const left = Math.floor((order.createdAt + patience - Date.now()) / 1000)
-      return { ...shown(call, order), orderAutoCloseTime: order.orderStatus === 1 ? left : undefined }
+      const orderAutoCloseTime = order.orderStatus === 1 ? left : undefined
+      return { ...shown(call, order), orderAutoCloseTime, eventList: buyersEventsOf(order) }
     }),
   ],
 }

@@ -1,6 +1,8 @@
 import { createEventBus } from '@/runtime/events'
 import type { CampaignName } from '@/types/campaign'
 import type { contentCard } from '@/types/content'
+import type { orderEvent } from '@/types/order'
+import type { storeOrder } from '@/types/storeOrder'
 import type { scrollBase } from './mixins/pageScroll'
 import type { chosenVideo, cutImageResult } from './tools/global/media'
 
@@ -24,7 +26,7 @@ export interface AppEvents extends CampaignEvents {
   /** The rich-content editor hands back its items, as JSON text. */
   createdFormRichTextData: string
   /** An order of the member's at a store has changed. Nothing is carried after a payment. */
-  w_storeUpdateMemberOrder: { orderItem: object; eventItem: object } | null
+  w_storeUpdateMemberOrder: { orderItem: storeOrder; eventItem: orderEvent } | null
   /** The merchant has changed an order of the store's. */
   w_storeUpdateManageOrder: { orderItem: object; eventItem: object }
   /** Customers of the merchant's store were added or changed. */

@@ -6,6 +6,7 @@ export interface storeOrder {
   storeId?: number | string
   storeName?: string
   storeIcon?: string
+  storeMobile?: string
   /** 1 is to be paid, 5 is done, 6 is cancelled. */
   orderStatus?: number | string
   orderFlow?: { stateDesc?: string }

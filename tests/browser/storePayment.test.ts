@@ -30,12 +30,16 @@ it('takes a customer from the code on the counter to a payment that both sides s
   await top.getByRole('checkbox', { name: '储值余额' }).tap()
   await press(/^付款 ￥7.7$/)
   await page.getByText('账户余额：￥').tap()
-  await page.getByText('支付成功').waitFor()
+  await page.getByText('查看订单').tap()
+  await top.getByText('扫码付款订单').first().waitFor()
 
   const [order] = records.storeOrders
   expect(order).toMatchObject({ storeId: 501, totalAmount: 180, orderStatus: 5, payType: 2 })
   const [tillNow, balanceNow] = money()
   expect([tillNow - till, balance - balanceNow].map(sum => sum.toFixed(2))).toEqual(['7.70', '7.70'])
+
+  await owner.page.getByText('收款码记录').tap()
+  await handsOn(owner.page).top.getByRole('button', { name: order.orderNo }).waitFor()
 })
 
 it('takes no money twice, whatever is lost on the way', async () => {

@@ -9,7 +9,12 @@ const kinds: Record<string, { name: string; cover: string }> = {
   W_STORE_RECHARGE_ORDER: { name: '会员储值订单', cover: 'recharge' },
 }
 
-export function orderKindOf(extendInfo = '') {
+/** `isBuyers`: as its customer reads it. */
+export function orderKindOf(extendInfo = '', isBuyers = false) {
   const { name = '', cover } = Object.hasOwn(kinds, extendInfo) ? kinds[extendInfo] : {}
-  return { name, cover: cover && `${appValues.$STATIC_RESOURCE_DOMAIN}images/app/w-store/order-${cover}-cover.jpg` }
+  const own = isBuyers ? name.replace('收款', '付款') : name
+  return {
+    name: own,
+    cover: cover && `${appValues.$STATIC_RESOURCE_DOMAIN}images/app/w-store/order-${cover}-cover.jpg`,
+  }
 }
