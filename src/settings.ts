@@ -18,6 +18,8 @@ export interface AppSettings {
   staticImageHost: string
   /** "H5" in every browser; "IOS" and "ANDROID" only inside a native shell. */
   channelType: 'H5' | 'IOS' | 'ANDROID'
+  /** Picture on top of the dealers' ranking, dark enough for white words. Empty: the platform's. */
+  dealerRankingBanner: string
   /** Where the maps' pictures come from, such as "https://example.com/{z}/{x}/{y}.png". Empty: the demo's, or a grid. */
   mapTiles: string
   /**
@@ -44,6 +46,7 @@ export const demoSettings: AppSettings = {
   rememberLoginKey: 'tovdem',
   staticImageHost: '',
   channelType: 'H5',
+  dealerRankingBanner: '',
   mapTiles: '',
   teamTradePlatforms: '',
   ossUploadUrl: '',

@@ -33,8 +33,8 @@ export interface Sale {
 /** Goods and variants as the catalogue has them, and no more than are there. */
 export function linesOf({ records }: MemberCall, sent: SentLine[] = []): OrderLine[] {
   if (!sent.length) refuse('请选择商品')
-  return sent.map(({ productId, goods_id, productSkuId, buyNum = 1 }) => {
-    const goods = records.goods.find(one => one.productId === Number(goods_id ?? productId)) ?? refuse('商品已下架')
+  return sent.map(({ productId, productSkuId, buyNum = 1 }) => {
+    const goods = records.goods.find(one => one.productId === Number(productId)) ?? refuse('商品已下架')
     const sku = goods.skuStockLst.find(({ id }) => id === Number(productSkuId))
     const count = Number(buyNum)
     if (!sku && Number(productSkuId)) refuse('请重新选择规格')
@@ -56,7 +56,6 @@ const begins: [domain: string, path: string, programme: DemoProgramme][] = [
   ['PERIODIZATION_DOMAIN', 'plugin/periodization/frontend/order/initConfirmOrder', 'periodization'],
   ['DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/order/initConfirmOrder', 'doctorStore'],
   ['DEALER_DOMAIN', 'plugin/dealer/api/order/initConfirmOrder', 'dealer'],
-  ['DEALER_DOMAIN', 'plugin/dealer/api/order-gift/initConfirmOrder', 'dealer'],
   ['STORE_MAIN_DOMAIN', 'api/order/initConfirmOrder', 'store'],
   ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/order/createConfirmOrder', 'roseConversion'],
   ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/exchange/initConfirmOrder', 'roseConversion'],

@@ -7,11 +7,10 @@ import { exact } from './ledger'
 declare module '../records' {
   interface DemoRecords {
     dealerGoods: { id: number; product: CatalogueGoods }[]
-    dealerGifts: { id: number; name: string; url: string; activityPrice: number; sale_num: number }[]
   }
 }
 
-type Asked = { ids?: unknown[]; pageSize?: number }
+type Asked = { ids?: unknown[] }
 const has = (ids: unknown[] | undefined, id: number) => ids?.map(String).includes(String(id))
 
 const dealer = inBase('plugin/dealer/api/dealer/')
@@ -46,26 +45,11 @@ export const area: Area = {
   records({ goods }) {
     return {
       dealerGoods: goods.slice(10, 18).map(product => ({ id: product.productId, product })),
-      dealerGifts: goods.slice(60, 66).map(({ productName, albumUrl, salePrice }, index) => ({
-        id: 800 + index,
-        name: `${productName.split(' ')[0]}礼包`,
-        url: albumUrl,
-        activityPrice: salePrice * 3,
-        sale_num: index * 47,
-      })),
     }
   },
   services: inDomain('DEALER_DOMAIN', [
     service('plugin/dealer/api/goods/get-list-by-ids', anyone, ({ records }, { ids }: Asked) => ({
       list: records.dealerGoods.filter(({ id }) => has(ids, id)),
-    })),
-    service('plugin/dealer/api/gift/get-list-by-ids', anyone, ({ records }, { ids }: Asked) => ({
-      list: records.dealerGifts.filter(({ id }) => has(ids, id)),
-    })),
-    service('plugin/dealer/api/gift/get-list', anyone, ({ records }, { pageSize = 20 }: Asked) => ({
-      list: records.dealerGifts.slice(0, pageSize),
-      total: records.dealerGifts.length,
-      totalPage: 1,
     })),
     // What the team sold is spread evenly over the last three months.
     dealer('index', (call, { strTime, endTime }: { strTime: number; endTime: number }) => {

@@ -12,6 +12,7 @@ import {
 import { type Area, inBase, inDomain } from '../service'
 import { customersOf } from './customers'
 import { exact } from './ledger'
+import { levelTip } from './teamLevel'
 
 const team = inBase('plugin/team-dividend/front/')
 
@@ -22,7 +23,7 @@ export const area: Area = {
     earnEarlier(records, 'team-dividend', { counts: [6, 14, 25, 3], ratio: 4 })
   },
   services: inDomain('TEAM_DIVIDNED_DOMAIN', [
-    team('member/audit', () => ({ status: 0, text: '' })),
+    team('member/audit', levelTip),
     team('member/memberInfo', call => ({
       member: call.member,
       dealer: isIn(call, 'team-dividend')

@@ -126,6 +126,12 @@ const images: Record<string, () => string> = {
       500,
       `${ground(750, 500, '#ffe3da', '#ffffff')}${place({ thing: 'shopping-bag', x: 600, y: 210, size: 220, turn: 8 })}`,
     ),
+  'app/dealer-ranking.png': () =>
+    svg(
+      750,
+      460,
+      `${ground(750, 460, '#8f2414', '#d9482f')}<circle cx="560" cy="260" r="210" fill="#fff" fill-opacity=".08"/>${place({ thing: 'sparkles', x: 400, y: 270, size: 70 })}${place({ thing: 'crown', x: 575, y: 280, size: 210, turn: 8 })}`,
+    ),
   'app/blind-box2/activity-box.png': alone('gift'),
   'app/blind-box2/activity-box-open.png': () =>
     svg(

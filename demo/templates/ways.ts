@@ -4,7 +4,7 @@ import { type CatalogueGoods, createCatalogue } from '../catalogue'
 import type { Way } from '../records'
 import { boxes, link, styled } from './box'
 import { goodsGroup, imageNavBox, title, waysOn } from './boxes'
-import { sourcedGoods, teamGoods } from './goodsBoxes'
+import { dealerGifts, sourcedGoods, teamGoods } from './goodsBoxes'
 
 const { goods } = createCatalogue()
 
@@ -72,6 +72,8 @@ export const ways = (added: Way[]): templateContext => ({
     sourcedGoods('VStoreGoodsGroup', { goods: [goods[51].productId, goods[52].productId] }),
     title('经销商专享', '卖得多，赚得多'),
     sourcedGoods('VGoodsGroupDealerGoods', { goods: [goods[11].productId, goods[13].productId] }),
+    title('经销商礼包', '整包带走，或自己搭配'),
+    dealerGifts(3, 3),
     title('商城好物', '天天都有'),
     goodsGroup(
       goods.slice(0, 4).map(({ productId }) => productId),

@@ -20,6 +20,7 @@ export const envConfig = {
   privacyPolicyUrl:
     settings.privacyPolicyUrl || `${servedFrom}/media/page/privacy-agreement.html?isApp=true&type=privacy`,
   channelType: settings.channelType,
+  dealerRankingBanner: settings.dealerRankingBanner || '@@images/app/dealer-ranking.png',
   mapTiles: settings.mapTiles || (settings.domain_url ? '' : `${servedFrom}/media/map/{z}/{x}/{y}.svg`),
   teamTradePlatforms: settings.teamTradePlatforms.split(',').filter(Boolean),
   objectStorage: {

@@ -33,16 +33,16 @@ const faultsKey: InjectionKey<FormFaults> = Symbol('faults of the form')
 
 /**
  * The fields of a form. `fill` lays a record in wherever the member has changed nothing since the last filling, so a
- * late answer takes nothing typed away. What is chosen together, such as a region, is one field.
+ * late answer takes nothing typed away; `isAnew` fills all fields. What is chosen together, such as a region, is one field.
  */
 export function useForm<Fields extends object>(start: Fields) {
   const form = reactive({ ...start }) as Fields
   const filled = { ...form }
 
-  function fill(record: Partial<Fields>) {
+  function fill(record: Partial<Fields>, isAnew = false) {
     for (const name of Object.keys(start) as (keyof Fields)[]) {
       const value = record[name]
-      if (value === undefined || form[name] !== filled[name]) continue
+      if (value === undefined || (!isAnew && form[name] !== filled[name])) continue
       form[name] = value
       // Read back, because a record in a reactive one is another object.
       filled[name] = form[name]
