@@ -19,6 +19,9 @@ export function useQuote(storeId?: string) {
   let quoting = Promise.resolve()
 
   async function ask(mine: number) {
+    // The figure is drawn first.
+    await new Promise(resolve => setTimeout(resolve))
+    if (mine !== newest) return
     const answer = await sendFor<{ confirmOrderKey?: string } | null>(page, {
       url: `${storeOrders}/initCashierOrder`,
       data: { orderAmount: orderAmount.value, storeId },
