@@ -8,7 +8,8 @@ function hands(page: Page) {
     top,
     type: (label: string, text: string) => top.getByLabel(label).fill(text),
     submit: () => top.getByRole('button', { name: '提交' }).tap(),
-    toast: (text: string) => page.locator('.toast').getByText(text, { exact: true }).waitFor(),
+    /** Beside the field that it is about, or in a toast. */
+    said: (text: string) => page.getByText(text, { exact: true }).first().waitFor(),
   }
 }
 
@@ -19,22 +20,22 @@ it('binds a first mobile together with the password of the login', async () => {
   account.member.mobile = ''
   records.platform.isOpenImage = 0
   await page.reload()
-  const { top, type, submit, toast } = hands(page)
+  const { top, type, submit, said } = hands(page)
 
   await top.getByText('设置密码').waitFor()
   await submit()
-  await toast('新旧手机号不能相同')
+  await said('新旧手机号不能相同')
   await type('手机号', '12000000000')
   await top.getByText('发送验证码').tap()
-  await toast('请输入正确的手机号')
+  await said('请输入正确的手机号')
   await type('手机号', '139 0000 0000')
   await top.getByText('发送验证码').tap()
-  await toast('验证码已发送')
+  await said('验证码已发送')
   await type('验证码', records.smsCode)
   await type('登录密码', ' abcdef1234567 ')
   await type('确认密码', 'abcdef')
   await submit()
-  await toast('密码和确认密码必须相同')
+  await said('密码和确认密码必须相同')
   await type('确认密码', 'abcdef12345')
   await submit()
   await page.getByText('修改成功').waitFor()
@@ -50,17 +51,17 @@ it('lets a member go on once the mobile and the invite code are given', async ()
   Object.assign(account.member, { isBindMobile: 1, isOpenInvite: 1 })
   Object.assign(records.platform, { registerMode: 1, isOpenImage: 0 })
   await page.reload()
-  const { type, submit, toast } = hands(page)
+  const { type, submit, said } = hands(page)
 
   await expect.poll(route).toBe('packSub/bindForce/index')
   await type('手机号', '13900000000')
   await type('验证码', records.smsCode)
   await type('登录密码', 'abcdef')
   await submit()
-  await toast('请输入邀请码')
+  await said('请输入邀请码')
   await type('邀请码', 'nobody')
   await submit()
-  await toast('邀请码不正确')
+  await said('邀请码不正确')
   expect(account.mobile).toBe('13800000001')
   await type('邀请码', 'M10001')
   await submit()
