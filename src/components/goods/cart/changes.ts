@@ -1,0 +1,34 @@
+import { reactive } from 'vue'
+import type { requestOptions } from '@/libs/http/types'
+import { isUnanswered, sendFor, tellFailure } from '@/libs/mixins/request'
+import { currentPage } from '@/runtime/page'
+
+type LineId = number | string
+
+/** Changes of a cart's lines. After each the cart is read anew by `load`, which answers whether it has come. */
+export function useCartChanges(load: () => Promise<boolean>) {
+  const page = currentPage()
+  /** Under way, by the ids of their lines. Each answers whether it shows now. */
+  const busy = reactive(new Map<LineId, Promise<boolean>>())
+
+  async function send(request: requestOptions) {
+    const answer = await sendFor(page, request)
+    // Without an answer only the cart itself knows.
+    const isLost = isUnanswered(answer)
+    if (!answer._ok && isLost) tellFailure(answer)
+    const isRead = (answer._ok || isLost) && (await load())
+    return answer._ok && isRead
+  }
+
+  return {
+    busy,
+    async change(line: LineId, request: requestOptions) {
+      const change = send(request)
+      busy.set(line, change)
+      await change
+      busy.delete(line)
+    },
+    /** For the checkout, whose tap may have ended the typing of a number: answers whether all that was changed shows. */
+    settled: async () => !(await Promise.all(busy.values())).includes(false),
+  }
+}
