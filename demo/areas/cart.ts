@@ -1,6 +1,7 @@
 import type { cartProduct, memberCart } from '@/types/cart'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { exact } from './ledger'
+import { findShop } from './localStore'
 import type { OrderLine } from './order'
 
 declare module '../records' {
@@ -18,7 +19,9 @@ type Variant = { productId: number | string; productSkuId: number | string }
 const isSame = (line: Variant, { productId, productSkuId }: Variant) =>
   Number(line.productId) === Number(productId) && Number(line.productSkuId) === Number(productSkuId)
 
-function linesOf({ records, member }: MemberCall, kind: 'carts' | 'storeCarts' = 'carts'): CartLine[] {
+type Kind = 'carts' | 'storeCarts'
+
+function linesOf({ records, member }: MemberCall, kind: Kind = 'carts'): CartLine[] {
   records[kind][member.memberCode] ??= []
   return records[kind][member.memberCode] as CartLine[]
 }
@@ -28,9 +31,9 @@ const goodsOf = ({ records }: MemberCall, { productId, productSkuId }: Variant) 
   return { goods, sku: goods?.skuStockLst.find(({ id }) => id === Number(productSkuId)) }
 }
 
-function cartOf(call: MemberCall): memberCart {
+function cartOf(call: MemberCall, lines = linesOf(call)): memberCart {
   const cart: memberCart = { productLst: [], invalidProductLst: [], productAmount: 0 }
-  for (const line of linesOf(call)) {
+  for (const line of lines) {
     const { goods, sku } = goodsOf(call, line)
     if (!goods) continue
 
@@ -52,12 +55,22 @@ function cartOf(call: MemberCall): memberCart {
   return cart
 }
 
+function removeLines(call: MemberCall, removed: Variant[], kind?: Kind) {
+  const rest = linesOf(call, kind).filter(line => !removed.some(variant => isSame(line, variant)))
+  call.records[kind ?? 'carts'][call.member.memberCode] = rest
+}
+
 /** What was ordered leaves the cart. */
-export function removeOrdered(call: MemberCall, ordered: OrderLine[]) {
-  const rest = linesOf(call).filter(
-    line => !ordered.some(({ goods, sku }) => isSame(line, { productId: goods.productId, productSkuId: sku?.id ?? 0 })),
+export const removeOrdered = (call: MemberCall, ordered: OrderLine[], kind?: Kind) =>
+  removeLines(
+    call,
+    ordered.map(({ goods, sku }) => ({ productId: goods.productId, productSkuId: sku?.id ?? 0 })),
+    kind,
   )
-  call.records.carts[call.member.memberCode] = rest
+
+function update(call: MemberCall, { buyNum, isSelected, ...variant }: CartLine, kind?: Kind) {
+  const line = linesOf(call, kind).find(one => isSame(one, variant)) ?? refuse('商品已不在购物车中')
+  Object.assign(line, { buyNum: checkNumber(call, variant, buyNum), isSelected: Number(isSelected) ? 1 : 0 })
 }
 
 function checkNumber(call: MemberCall, variant: Variant, buyNum: unknown) {
@@ -110,18 +123,25 @@ export const area: Area = {
     service(path('createCart'), signedIn, (call, line: CartLine) => add(call, linesOf(call), line)),
     ...inDomain('STORE_MAIN_DOMAIN', [
       service('api/cart/add', signedIn, (call, line: CartLine) => add(call, linesOf(call, 'storeCarts'), line)),
+      service('api/cart/edit', signedIn, (call, line: CartLine) => update(call, line, 'storeCarts')),
+      service('api/cart/del', signedIn, (call, { delItemReqLst }: { delItemReqLst: Variant[] }) =>
+        removeLines(call, delItemReqLst, 'storeCarts'),
+      ),
+      service('api/cart/store', signedIn, (call, { store_id }: { store_id?: unknown }) => {
+        const { goods_list } = findShop(call, store_id)
+        const isSold = ({ productId }: CartLine) => goods_list.some(one => one.productId === productId)
+        const cart = cartOf(call, linesOf(call, 'storeCarts').filter(isSold))
+        const { productLst, productAmount } = cart
+        return { productCount: productLst.length, productAmount, cartItemResLst: productLst.length ? [cart] : [] }
+      }),
     ]),
     service(path('getMemberCart'), signedIn, call => ({
       cartItemResLst: linesOf(call).length ? [cartOf(call)] : [],
     })),
-    service(path('updateCart'), signedIn, (call, { buyNum, isSelected, ...variant }: CartLine) => {
-      const line = linesOf(call).find(one => isSame(one, variant)) ?? refuse('商品已不在购物车中')
-      Object.assign(line, { buyNum: checkNumber(call, variant, buyNum), isSelected: Number(isSelected) ? 1 : 0 })
-    }),
-    service(path('deleteCart'), signedIn, (call, { delItemReqLst }: { delItemReqLst: Variant[] }) => {
-      const rest = linesOf(call).filter(line => !delItemReqLst.some(variant => isSame(line, variant)))
-      call.records.carts[call.member.memberCode] = rest
-    }),
+    service(path('updateCart'), signedIn, (call, line: CartLine) => update(call, line)),
+    service(path('deleteCart'), signedIn, (call, { delItemReqLst }: { delItemReqLst: Variant[] }) =>
+      removeLines(call, delItemReqLst),
+    ),
     service(path('clearInvalid'), signedIn, call => {
       const rest = linesOf(call).filter(line => goodsOf(call, line).sku?.stock)
       call.records.carts[call.member.memberCode] = rest

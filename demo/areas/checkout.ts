@@ -6,6 +6,7 @@ import {
   findPreOrder,
   orderFieldsOf,
   pointsOf,
+  sellerOf,
 } from '../checkout/preOrder'
 import { type Area, inDomain, type MemberCall, refuse, type Service, service, signedIn } from '../service'
 import { removeOrdered } from './cart'
@@ -117,11 +118,15 @@ export function commitPreOrder(call: MemberCall, { confirmOrderKey, orderItemLst
 
   const own = orderFieldsOf(described, orderItemLst?.[0]?.customerNote ?? '', offlineMobile)
   const order = addOrder(call, chosen.programme, chosen.lines, own)
+  if (['store', 'cashierDesk'].includes(chosen.programme)) {
+    const { id, logo_img, name } = sellerOf(call, chosen)
+    Object.assign(order, { store_id: id, store_name: name, store_logo: logo_img })
+  }
   order.memberCouponId = chosen.memberCouponId
   // A sum typed at a cashier desk names no goods.
   if (!chosen.lines.length) order.orderItemLst = undefined
   chosen.orderNo = order.orderNo
-  if (chosen.isFromCart) removeOrdered(call, chosen.lines)
+  if (chosen.isFromCart) removeOrdered(call, chosen.lines, chosen.programme === 'store' ? 'storeCarts' : 'carts')
   const coupon = call.records.memberCoupons[chosen.memberCode]?.find(
     ({ id }) => String(id) === String(chosen.memberCouponId),
   )
@@ -191,16 +196,22 @@ export const area: Area = {
         service(path, signedIn, (call, { orderForm, orderItemLst, extendInfo = '' }: Sale) => ({
           confirmOrderKey: addPreOrder(call, programme, linesOf(call, orderItemLst), {
             extendInfo,
-            isFromCart: programme === 'shop' && Number(orderForm) === 2,
+            isFromCart: Number(orderForm) === 2,
           }),
         })),
       ]),
     ),
     ...inDomain('CASHIER_DESK_DOMAIN', [
-      service('plugin/cashier-desk/api/order/initConfirmOrder', signedIn, (call, { amount }: { amount: unknown }) => {
-        if (!/^\d+(\.\d{1,2})?$/.test(String(amount)) || !Number(amount)) refuse('请输入正确的金额')
-        return { confirmOrderKey: addPreOrder(call, 'cashierDesk', [], { amount: Number(amount) }) }
-      }),
+      service(
+        'plugin/cashier-desk/api/order/initConfirmOrder',
+        signedIn,
+        (call, { amount, store_id }: { amount: unknown; store_id?: unknown }) => {
+          if (!/^\d+(\.\d{1,2})?$/.test(String(amount)) || !Number(amount)) refuse('请输入正确的金额')
+          return {
+            confirmOrderKey: addPreOrder(call, 'cashierDesk', [], { amount: Number(amount), storeId: store_id }),
+          }
+        },
+      ),
     ]),
     ...roads.flatMap(([domain, base, ...names]) =>
       inDomain(

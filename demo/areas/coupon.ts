@@ -81,6 +81,15 @@ export function giveCoupon(records: DemoRecords, memberCode: string, own: Partia
   held.unshift(copyOf({ ...model, id: 0, startTime: Math.floor(Date.now() / 1000) }, id, own))
 }
 
+/** The member takes one of those on offer. */
+export function collectCoupon(call: MemberCall, { couponId }: { couponId?: number | string }) {
+  const coupon = call.records.coupons.find(({ id }) => String(id) === String(couponId))
+  if (!coupon) refuse('优惠券不存在')
+  const own = couponsOf(call)
+  if (own.filter(held => held.couponId === coupon.id).length >= coupon.limit) refuse('您已经领取过了')
+  own.unshift(copyOf(coupon, Date.now()))
+}
+
 export const area: Area = {
   records() {
     const coupons = offered()
@@ -113,17 +122,7 @@ export const area: Area = {
             })),
         ),
     ),
-    service(
-      'mall-portal-api/api/member/info/collectCoupon',
-      signedIn,
-      (call, { couponId }: { couponId?: number | string }) => {
-        const coupon = call.records.coupons.find(({ id }) => String(id) === String(couponId))
-        if (!coupon) refuse('优惠券不存在')
-        const own = couponsOf(call)
-        if (own.filter(held => held.couponId === coupon.id).length >= coupon.limit) refuse('您已经领取过了')
-        own.unshift(copyOf(coupon, Date.now()))
-      },
-    ),
+    service('mall-portal-api/api/member/info/collectCoupon', signedIn, collectCoupon),
     service(
       'mall-portal-api/api/member/info/listMemberCoupon',
       signedIn,

@@ -23,6 +23,8 @@ export interface DemoPreOrder {
   lines: OrderLine[]
   /** The sum typed at a cashier desk, which sells no goods. */
   amount?: number
+  /** Whose desk it is. */
+  storeId?: unknown
   extendInfo: string
   /** The goods leave the cart with the order. */
   isFromCart?: boolean
@@ -42,7 +44,7 @@ export function addPreOrder(
   { records, member }: MemberCall,
   programme: DemoProgramme,
   lines: OrderLine[],
-  own: Partial<Pick<DemoPreOrder, 'amount' | 'extendInfo' | 'deliveryType' | 'isFromCart'>> = {},
+  own: Partial<Pick<DemoPreOrder, 'amount' | 'storeId' | 'extendInfo' | 'deliveryType' | 'isFromCart'>> = {},
 ) {
   const key = randomUUID()
   const isSent = lines.some(({ goods }) => goods.productType === 1)
@@ -154,7 +156,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
     offlineAddress: point ?? null,
     extendInfo: chosen.extendInfo,
     payAmount,
-    ...(isStore && { storeData: storeOf(call, chosen) }),
+    ...(isStore && { storeData: sellerOf(call, chosen) }),
     itemCacheList: [
       {
         orderItemKey: `${key}-1`,
@@ -180,10 +182,10 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
   }
 }
 
-/** The local store that sells the goods. */
-function storeOf({ records: { localStores } }: MemberCall, { lines: [line] }: DemoPreOrder) {
-  const isSeller = ({ goods_list }: LocalStore) =>
-    goods_list.some(({ productId }) => productId === line?.goods.productId)
+/** The local store that sells the goods, or at whose desk the member pays. */
+export function sellerOf({ records: { localStores } }: MemberCall, { lines: [line], storeId }: DemoPreOrder) {
+  const isSeller = ({ id, goods_list }: LocalStore) =>
+    line ? goods_list.some(({ productId }) => productId === line.goods.productId) : same(id, storeId)
   const { id, logo_img, name } = localStores.find(isSeller) ?? localStores[0]
   return { id, logo_img, name }
 }

@@ -162,7 +162,7 @@ function distinguish(order: DemoOrder, place: number) {
     const before = Number(line?.activityPrice)
     if (line) line.discountCacheLst = [{ appName: '会员价', originalPrice: before + 10, discountPrice: before }]
   }
-  if (programme === 'store' && place === 3) pickUp(order)
+  if (programme === 'store' && [1, 3, 4].includes(place)) pickUp(order)
   // A clerk of the mall hands out one now and has done so before.
   if (programme === 'shop' && (place === 4 || (place > 7 && place % 2 === 1))) pickUp(order)
 }
@@ -190,9 +190,11 @@ export function seededOrders(goods: CatalogueGoods[]) {
   return Object.entries({ shop, ...states }).flatMap(([name, values]) =>
     values.map((state, place) => {
       const programme = name as DemoProgramme
-      const from = (count * 3) % (goods.length - 2)
+      // The local store sells something to eat.
+      const sold = programme === 'store' ? goods.filter(({ groupsId }) => groupsId === 7) : goods
+      const from = (count * 3) % (sold.length - 2)
       const isPair = count % 3 === 1 && !isTeamProgramme(programme) && programme !== 'freeGiving'
-      const picked = goods.slice(from, from + (isPair ? 2 : 1))
+      const picked = sold.slice(from, from + (isPair ? 2 : 1))
       count += 1
       const order = past(programme, 9000 - count, state, linesOf(picked), state === 1 ? 0 : 2 + place * 26)
       distinguish(order, place)
