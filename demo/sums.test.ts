@@ -36,3 +36,19 @@ it('shows the same income on the cards, on the pages of the programmes and in th
     })
   }
 })
+
+it.each([
+  ['store-operation', 'STORE_OPERATION_DOMAIN', 'operation'],
+  ['store-partner', 'STORE_PARTNER_DOMAIN', 'partner'],
+  ['store-distribution', 'STORE_DISTRIBUTION_DOMAIN', 'distribution'],
+  ['store-bonus', 'STORE_BONUS_DOMAIN', 'bonus'],
+  ['store-merchants', 'STORE_MERCHANTS_DOMAIN', 'merchants'],
+])('tells of %s what its records add up to', async (code, domain, name) => {
+  const { call, logIn } = start()
+  const token = await logIn()
+  const ask = async (path: string) => (await call(`apps/${code}/api/${name}/${path}`, {}, { token, domain })).data
+  const { list } = await ask('record?pageSize=100')
+  const { total: earned } = await ask('index')
+  expect(earned).toBeGreaterThan(0)
+  expect(total(list.map(({ award }: { award: number }) => award))).toBe(earned)
+})
