@@ -65,6 +65,8 @@ export interface StoredKeys extends CampaignCopies {
   confirmNote: Record<string, { value: string; time: number }>
   /** Ids of the newcomer rewards that this device has shown. */
   newcomerRewardVisitActivityLog: number[]
+  /** Id of a quiz attempt of which the member doesn't know yet what became. */
+  quizAttempt: number | string
   /** Id of the merchant's store. */
   w_store_id: string | number
   /** Items on their way to the rich-content editor, as JSON text. */

@@ -1,0 +1,27 @@
+import type { requestOptions } from '@/libs/http/types'
+import { isSum, unknownSum } from '@/libs/utils/sumText'
+import type { answerRecord } from '@/types/quiz'
+
+export const quiz = (service: string, data?: object): requestOptions => ({
+  domain: 'ANSWER_REWARD_DOMAIN',
+  url: `plugin/answer-reward/api/${service}`,
+  data,
+})
+
+/** "A" for the first option. */
+export const letterOf = (index: number) => String.fromCharCode(65 + index)
+
+/** The attempt was handed in. */
+export const isHandedIn = (record?: answerRecord | null) => Number(record?.use_time) > 0
+
+/** "85.50" reads 85.5. */
+export const scoreOf = ({ score }: answerRecord) => (isSum(score) ? Number(score) : unknownSum)
+
+/** What an attempt came to, at a glance. */
+export const figuresOf = (record: answerRecord) =>
+  [
+    ['正确数', record.right_num],
+    ['题目数', record.total_num],
+    ['得分', scoreOf(record)],
+    ['用时', isHandedIn(record) ? `${record.use_time}s` : '答题超时'],
+  ] as const
