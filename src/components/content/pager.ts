@@ -1,4 +1,4 @@
-import { computed, onMounted, onScopeDispose, type Ref, ref } from 'vue'
+import { computed, onMounted, onScopeDispose, type Ref, ref, watch } from 'vue'
 import { currentPage } from '@/runtime/page'
 
 /** Up to this a movement of the finger is a tap, in px. */
@@ -33,17 +33,22 @@ export function usePager(
   const height = () => surface.value?.clientHeight || 1
   const isStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
+  /** Where the screen at rest is the origin: a column that grew with every swipe would fill the phone's memory. */
+  const placeOf = (at: number) => at - centre.value
+
   /** Lays the column so many px below the place of the shown screen. */
   function lay(offset: number, transition = '') {
     if (!column.value) return
     column.value.style.transition = transition
-    column.value.style.transform = `translate3d(0, calc(${-index.value * 100}% + ${offset}px), 0)`
+    column.value.style.transform = `translate3d(0, calc(${-placeOf(index.value) * 100}% + ${offset}px), 0)`
   }
 
   function settle() {
     clearTimeout(timer)
     centre.value = index.value
   }
+  // With the screens, which are laid anew in the same turn.
+  watch(centre, () => held?.isDrag || lay(0), { flush: 'post' })
 
   function move(step: number) {
     const to = index.value + step
@@ -51,13 +56,14 @@ export function usePager(
     else index.value = to
     lay(0, isStill() ? '' : glide)
     clearTimeout(timer)
-    timer = setTimeout(settle, 280)
+    // A busy phone begins late, and a page that is covered meanwhile never tells the end.
+    timer = setTimeout(settle, isStill() ? 0 : 600)
   }
 
   /** How far the column is from its rest while it still glides. */
   function gliding() {
     if (!column.value) return 0
-    return new DOMMatrix(getComputedStyle(column.value).transform).m42 + index.value * height()
+    return new DOMMatrix(getComputedStyle(column.value).transform).m42 + placeOf(index.value) * height()
   }
 
   function begin({ isPrimary, button, clientX: x, clientY: y, timeStamp: time }: PointerEvent) {
@@ -138,11 +144,13 @@ export function usePager(
     element?.addEventListener('wheel', turn, { passive: true })
     page.element?.addEventListener('keydown', press)
     element?.addEventListener('click', dropClick, { capture: true })
+    column.value?.addEventListener('transitionend', ({ target }) => target === column.value && settle())
     lay(0)
   })
 
   return {
     index,
+    placeOf,
     move,
     /** Positions of the screens to draw: the one in front and its neighbours. */
     near: computed(() => [centre.value - 1, centre.value, centre.value + 1].filter(at => at >= 0 && at < count())),
