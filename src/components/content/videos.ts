@@ -1,5 +1,5 @@
 import { type Ref, reactive } from 'vue'
-import { sendFor } from '@/libs/mixins/request'
+import { type Refusal, sendFor } from '@/libs/mixins/request'
 import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { contentCard, videoRecord } from '@/types/content'
@@ -9,34 +9,41 @@ import { type ContentProgramme, callOf } from './programme'
 export function useVideos(programme: ContentProgramme, index: Ref<number>) {
   const page = currentPage()
   const videos = reactive<videoRecord[]>([])
-  let running: Promise<void> | undefined
+  let running: Promise<Refusal | undefined> | undefined
 
   let hasBegun = false
 
-  async function load(id: number | string) {
+  /** Answers the refusal, if it was one. */
+  async function load(id: number | string): Promise<Refusal | undefined> {
     const request = callOf(programme, 'video/detail', { isToken: false, data: { video_id: id } })
     const answer = await sendFor<videoRecord>(page, request)
-    if (!answer._ok || !answer.data) return false
+    if (!answer._ok) return answer
+    if (!answer.data) return
     if (hasBegun) videos.push(answer.data)
     else videos.splice(0, 1, answer.data)
     hasBegun = true
-    return true
   }
 
-  async function loadNext() {
+  async function loadNext(): Promise<Refusal | undefined> {
     while (hasBegun && videos.length <= index.value + 1) {
       const next = Number(videos.at(-1)?.next_id)
-      if (!(next > 0)) return showToast({ title: '没有更多了' })
-      if (!(await load(next))) return
+      if (!(next > 0)) {
+        showToast({ title: '没有更多了' })
+        return
+      }
+      const length = videos.length
+      const refusal = await load(next)
+      if (videos.length === length) return refusal
     }
   }
 
   return {
     videos,
     /** Loads the first one. What the member has seen of it shows meanwhile. */
-    begin(id: string, seen?: Partial<contentCard>) {
+    async begin(id: string, seen?: Partial<contentCard>) {
       if (seen && !videos.length) videos.push({ ...seen, url: '' } as videoRecord)
-      return load(id)
+      await load(id)
+      return hasBegun
     },
     /** One run at a time: who swipes back and forth meanwhile gets no video twice. */
     loadAhead() {

@@ -51,7 +51,13 @@ export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}):
     waterfallInit(rows) {
       const mine = feed
       queue = queue.then(async () => {
+        let since = performance.now()
         for (const row of JSON.parse(JSON.stringify(rows)) as Row[]) {
+          // Each one is drawn and measured. The member may be scrolling meanwhile.
+          if (performance.now() - since > 6) {
+            await new Promise(requestAnimationFrame)
+            since = performance.now()
+          }
           if (mine !== feed || isGone || !(await self.render(row))) return
         }
       })
