@@ -65,6 +65,24 @@ const orderCovers = Object.fromEntries(
   ]),
 )
 
+/** What merchants stick on their goods posters. */
+const stickers = Object.fromEntries(
+  [
+    ['新品', '#34af4d'],
+    ['热卖', '#f23456'],
+    ['特价', '#f08a1d'],
+    ['推荐', '#4449cf'],
+  ].map(([word, colour], index) => [
+    `app/goods-poster/tag-${index}.png`,
+    () =>
+      svg(
+        180,
+        180,
+        `<g fill="${colour}"><rect x="22" y="22" width="136" height="136" rx="20"/><rect x="22" y="22" width="136" height="136" rx="20" transform="rotate(45 90 90)"/></g><circle cx="90" cy="90" r="66" fill="none" stroke="#fff" stroke-width="4"/><text x="90" y="108" fill="#fff" font-size="48" font-weight="700" font-family="sans-serif" text-anchor="middle">${word}</text>`,
+      ),
+  ]),
+)
+
 /** Pictures that every tenant's app finds among the platform's static resources, by their path below "images/". */
 const images: Record<string, () => string> = {
   'image-default-face.png': () =>
@@ -185,6 +203,7 @@ const images: Record<string, () => string> = {
   'icon-rights-apply-only-refund.png': alone('money'),
   'icon-rights-apply-only-refund-product.png': alone('parcel'),
   ...orderCovers,
+  ...stickers,
   'app/w-store/order/wait.png': alone('alarm-clock'),
   'app/w-store/order/complete.png': alone('star'),
 }

@@ -76,6 +76,9 @@ export interface StoredKeys extends CampaignCopies {
     timeLinePosterConfig: posterTemplate
     shareCopywritOptions: { text: string }[]
   }
+  /** The merchant's latest goods poster, for the page that shows it, and one on its way back to the editor. */
+  'w-store-goods-poster-edit-save-data': posterTemplate
+  'w-store-goods-poster-edit-data': posterTemplate
   /** Programmes whose introduction the merchant has closed. */
   about: string[]
 }

@@ -22,8 +22,8 @@ export interface posterViewConfig {
   height: number
   borderRadius?: number
   img?: string
-  /** Chooses the stand-by picture. */
-  imageType?: 'face' | 'qrcode' | 'default'
+  /** Chooses the stand-by picture. "background" is what the others lie on. */
+  imageType?: 'face' | 'qrcode' | 'default' | 'background'
   text?: string
   color?: string
   backgroundColor?: string

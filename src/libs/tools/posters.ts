@@ -50,7 +50,7 @@ export async function fetchTemplate(type: number): Promise<posterTemplate> {
   })
 }
 
-const standIns = { face: 'face', qrcode: 'qrcode', default: 'seat' }
+const standIns = { face: 'face', qrcode: 'qrcode', background: 'seat', default: 'seat' }
 
 /** A copy of the template with the values laid into the views of their names. */
 export async function fillTemplate(fn: Side, template: posterTemplate, option?: posterOption | null) {
