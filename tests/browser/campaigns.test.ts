@@ -100,3 +100,36 @@ it('takes a blind box from the merchant who creates it to the customer who wins,
   await merchant.top.getByRole('button', { name: '已核销' }).waitFor()
   expect(box?.receiveTime).toBeGreaterThan(1_700_000_000)
 }, 60_000)
+
+it('lets friends help and customers claim once, also when the answer is lost', async () => {
+  const { page, records, goTo } = await openApp({ member: 'M10001' })
+  const { top, press } = handsOn(page)
+  const [tea, lucky] = ['邀请5人得下午茶双人份', '承蒙厚爱，红包送来'].map(title =>
+    records.storeCampaigns.find(({ activityTitle }) => activityTitle === title),
+  )
+  const invitation = records.invitations.find(({ campaignId }) => campaignId === tea?.id)
+  /** The service does its work, and the phone never hears of it. */
+  const lose = (name: string) =>
+    page.route(`**/${name}*`, async call => {
+      await call.fetch()
+      await call.abort()
+    })
+
+  await lose('helpInvitePrize')
+  await goTo(`#/store-app/activity/invite-prize/detail/index?storeId=501&inviteId=${invitation?.id}`)
+  await press('帮好友助力')
+  await top.getByRole('button', { name: '邀请好友助力' }).waitFor()
+  expect(invitation?.helpers.map(({ memberCode }) => memberCode)).toEqual(['M10001', '', ''])
+
+  await lose('receiveRedPacket')
+  const link = `#/store-app/activity/consume-red-packet/detail/index?storeId=501&activityId=${lucky?.id}`
+  await goTo(link)
+  await top.getByText('领取记录').waitFor()
+  expect(await top.getByRole('button', { name: '立即领取' }).count()).toBe(0)
+  await goTo(`${link}&mid=M10002`)
+  await press('拆红包')
+  await top.getByText('已存入红包账户，去看看 >').waitFor()
+  const [claim] = records.redPacketClaims
+  expect(await top.getByText(`￥${claim.amount.toFixed(2)}`, { exact: true }).isVisible()).toBe(true)
+  expect(lucky?.surplusQuantity).toBe(56)
+})

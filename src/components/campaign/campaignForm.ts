@@ -11,7 +11,6 @@ import { useSubmit } from '@/libs/mixins/submit'
 import { storage } from '@/libs/storage'
 import type { richTextItem } from '@/libs/tools/store/system'
 import { cloneLoop } from '@/libs/utils'
-import { listOf } from '@/libs/utils/values'
 import { showLoading, showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { storeActivity } from '@/types/campaign'
@@ -26,7 +25,9 @@ interface Saving {
 
 /** Pictures and videos that still lie on this device are uploaded. Nothing when one of them fails: it would be lost. */
 async function saveDetails(introduction: string) {
-  const { string, failed } = await $oFN.Tools.saveRichText(listOf(readJson<richTextItem[]>(introduction)))
+  const items = readJson<richTextItem[]>(introduction)
+  if (!Array.isArray(items)) return introduction
+  const { string, failed } = await $oFN.Tools.saveRichText(items)
   if (failed) showToast({ title: '图片上传失败！' })
   return failed ? undefined : string
 }

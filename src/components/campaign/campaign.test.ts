@@ -1,0 +1,73 @@
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest'
+import { events } from '@/libs/events'
+import { $oFN, type MerchantFacade } from '@/libs/facade'
+import { onPage } from '@/libs/mixins/testPage'
+import { storage } from '@/libs/storage'
+import { aSide } from '@/libs/testing'
+import { blindBox } from './blindBox'
+import type { Campaign } from './campaign'
+import { useCampaignForm } from './campaignForm'
+import { invitePrize } from './invitePrize'
+import { useManaging } from './managing'
+import { claimsOf, redPacket } from './redPacket'
+
+it.each([
+  [{ activityItemType: 3, amount: 100, quantity: 4, surplusQuantity: 2, surplusAmount: 37.5 }, '2/4', '62.50/100.00'],
+  [{ activityItemType: 2, amount: 1.15, quantity: 3, surplusQuantity: 2, surplusAmount: 2.3 }, '1/3', '1.15/3.45'],
+  [{ activityItemType: 1, amount: '0.09', quantity: 5, surplusQuantity: 5, surplusAmount: 0.45 }, '0/5', '0.00/0.45'],
+  [{ activityItemType: 2, amount: 5, quantity: 10 }, '--/10', '--/50.00'],
+])('counts what was claimed of %o to the cent', (row, count, amount) => {
+  expect(claimsOf(row)).toEqual({ count, amount })
+})
+
+const post = vi.fn()
+const saveRichText = vi.fn()
+const Tools = { toLink: vi.fn(), saveRichText } as never
+Object.assign($oFN, aSide<MerchantFacade>({ Http: { post }, Tools }))
+
+it.each([
+  [blindBox, 1, 0, ['复制活动', '修改活动', '停止活动', '删除活动']],
+  [blindBox, 3, 0, ['复制活动', '删除活动', '主页显示']],
+  [invitePrize, 3, 1, ['复制活动', '删除活动', '主页隐藏']],
+  [invitePrize, 4, 0, []],
+  [redPacket, 2, 0, ['复制活动', '停止活动', '删除活动']],
+  [redPacket, 3, 1, ['复制活动', '删除活动']],
+  [redPacket, 4, 0, ['复制活动']],
+] as [Campaign, number, 0 | 1, string[]][])(
+  'offers for $name in state %i',
+  (campaign, activityStatus, isHome, names) => {
+    const { self } = onPage(() => useManaging(campaign, '7', () => {}))
+    expect(self.actionsOf({ activityStatus, isHome }).map(({ name }) => name)).toEqual(names)
+  },
+)
+
+it('makes a new campaign of a copy, once, and sends no picture that lies on this device alone', async () => {
+  const details = JSON.stringify([{ id: '1', type: 'image', data: { path: 'blob:a' } }])
+  storage.set('store-invite-prize-copy-data', { id: 7, prizeName: '咖啡', startTime: null, introduction: details })
+  const open = () =>
+    onPage(() => useCampaignForm(invitePrize, { prizeName: '', startTime: 0 as number | null }), { id: '7' })
+  const { self, page } = open()
+  expect([page.self.pageNavigatorTitle, self.isUpdate, self.form]).toMatchObject([
+    '复制活动',
+    false,
+    { prizeName: '咖啡' },
+  ])
+  expect(open().page.self.pageNavigatorTitle).toBe('修改活动')
+
+  const changed = vi.fn()
+  events.on('updateStoreMarketActivityEditData_invite-prize', changed)
+  saveRichText.mockResolvedValueOnce({ string: details, failed: 1 })
+  expect(await self.save({})).toBe(false)
+  expect(post).not.toHaveBeenCalled()
+
+  post.mockResolvedValue({ _ok: true })
+  saveRichText.mockResolvedValueOnce({ string: '[]', failed: 0 })
+  self.save({ prepare: () => ({ activityTitle: '邀请5人得咖啡' }) })
+  await vi.waitFor(() => expect(changed).toHaveBeenCalledOnce())
+  expect(post.mock.lastCall?.[0]).toMatchObject({
+    url: 'mall-portal-api/api/store/activity/createInvitePrize',
+    data: { prizeName: '咖啡', activityTitle: '邀请5人得咖啡', introduction: '[]', isNotice: 1 },
+  })
+  expect(post.mock.lastCall?.[0].data).not.toHaveProperty('id')
+})
