@@ -1,7 +1,7 @@
 import type { Entry } from '@/libs/utils/values'
 import type { CampaignName, storeActivity } from '@/types/campaign'
 import type { AppPath, pageLink } from '@/types/link'
-import type { posterOption } from '@/types/poster'
+import type { posterOption, posterTemplate } from '@/types/poster'
 import type { w_storeInfoStorage } from '@/types/store'
 
 /** Something that a store shares with its customers. */
@@ -15,6 +15,8 @@ export interface SharedProgramme {
   posters: { merchant: number; customer?: number; cover: number }
   /** The views of those templates that only this programme fills. */
   posterViews(row: storeActivity, isCustomer?: boolean): posterOption
+  /** Adds to the merchant's template what no view of it can hold. */
+  layOut?(template: posterTemplate): posterTemplate
   /** The merchant's poster says nothing of store and merchant. */
   isPosterAnonymous?: boolean
   /** What is shared, if it isn't the customer's page of a campaign. */

@@ -42,7 +42,7 @@ export async function merchantPoster(
   const { icon, nickName, store } = merchant
   const sender = { storeName: store?.name, storeLogo: store?.icon, userFace: icon, userNickName: nickName }
   return $oFN.Tools.posterConfigParse({
-    config,
+    config: programme.layOut?.(config) ?? config,
     option: { ...(!programme.isPosterAnonymous && sender), ...programme.posterViews(row), qrCode },
   })
 }

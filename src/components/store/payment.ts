@@ -30,7 +30,7 @@ export async function readStoreOrder(page: Page, orderNo: string, isShowLoad = f
   const { orderStatus, payAmount } = (answer._ok && answer.data) || {}
   const state = Number(orderStatus)
   // 1 is still to be paid, 6 cancelled.
-  return { payAmount, isPaid: state ? state !== 1 && state !== 6 : undefined }
+  return { payAmount, isCancelled: state === 6, isPaid: state ? state !== 1 && state !== 6 : undefined }
 }
 
 type Given = Record<string, unknown>
