@@ -2,7 +2,7 @@ import type { memberBank, withdrawRecord } from '@/types/wallet'
 import { type Area, type Call, paged, refuse, service } from '../service'
 import { book, exact, held } from './ledger'
 import { storeOwner } from './store'
-import { tillOf } from './storeOrder'
+import { payAmountOf, tillOf } from './storeOrder'
 import { currentStatus, readBank, supportBankLst } from './wallet'
 
 type StoreWithdrawal = withdrawRecord & Partial<memberBank> & { id: number }
@@ -73,6 +73,15 @@ const bank: memberBank = {
 export const area: Area = {
   records: () => ({ storeBanks: { 501: [{ ...bank }] }, storeWithdrawals: {} }),
   services: [
+    store('money/getStoreMoney', ({ records, store: { storeId } }) => {
+      const underWay = (records.storeWithdrawals[storeId] ?? []).filter(one => currentStatus(one) < 4)
+      const unfinished = records.storeOrders.filter(one => one.storeId === storeId && one.orderStatus === 2)
+      return {
+        usableAmount: held(records, tillOf(storeId), 'money'),
+        freezeAmount: exact(underWay.reduce((sum, one) => sum + Number(one.withdrawAmount), 0)),
+        settledAmount: exact(unfinished.reduce((sum, one) => sum + payAmountOf(one), 0)),
+      }
+    }),
     store('banks/getStoreSetting', () => ({
       ...rules,
       isOpenWithdraw: 1,

@@ -1,7 +1,7 @@
 import { timeText } from '../orders/states'
 import type { DemoRecords } from '../records'
 import { type Area, type Call, type MemberCall, paged, refuse, service, signedIn } from '../service'
-import { book, entryOf, exact, held, ledgerPage } from './ledger'
+import { book, entryOf, exact, ledgerPage } from './ledger'
 import { inStore, storeOwner, workplaceOf } from './store'
 import { changeValue, findCustomer, type StoreCustomer, spendValue } from './storeCustomer'
 
@@ -242,15 +242,6 @@ export const area: Area = {
       const orderAutoCloseTime = order.orderStatus === 1 ? Math.floor((order.createdAt + patience) / 1000) : undefined
       return { ...shown(call, order), orderAutoCloseTime, eventList: eventsOf(order) }
     }),
-    service('mall-portal-api/api/store/money/getStoreMoney', storeOwner, ({ records, store: { storeId } }) => ({
-      usableAmount: held(records, tillOf(storeId), 'money'),
-      freezeAmount: 0,
-      settledAmount: exact(
-        records.storeOrders
-          .filter(one => one.storeId === storeId && one.orderStatus === 2)
-          .reduce((sum, one) => sum + payAmountOf(one), 0),
-      ),
-    })),
     service('mall-portal-api/api/store/money-record/list', storeOwner, call =>
       ledgerPage(call, tillOf(call.store.storeId), 'money', entryOf('changeAmount', 'usableAmount')),
     ),

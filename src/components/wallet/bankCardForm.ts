@@ -13,7 +13,7 @@ export function useBankCardForm(book = memberCards) {
   const { id } = currentPage().query
   const cards = useBankCards(book)
   const { service, submit, tell } = cards
-  const { form, fill, check } = useForm({
+  const { form, fill, check, blame } = useForm({
     bankName: '',
     bankCard: '',
     region: noRegion(),
@@ -40,6 +40,7 @@ export function useBankCardForm(book = memberCards) {
     id,
     form,
     check,
+    blame,
     /** Undefined until it is there. */
     card,
     /** Names to choose from; undefined until they are there, without which no card can be kept. */
