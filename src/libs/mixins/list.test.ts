@@ -74,6 +74,21 @@ it('asks for one page at a time, and for the same one again after a failure', as
   expect(asked[1]?.params?.pageNum).toBe(1)
 })
 
+it('rests after a page, but not after a failure', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { asked, load, reachBottom } = openList({ mixinList_restTime: 300 })
+  await (await load()).answer([1])
+  await reachBottom()
+  expect(asked).toHaveLength(1)
+
+  vi.setSystemTime(Date.now() + 300)
+  await reachBottom()
+  await asked[1]?.answer([], false)
+  await reachBottom()
+  expect(asked.map(({ params }) => params?.pageNum)).toEqual([1, 2, 2])
+  vi.useRealTimers()
+})
+
 it('drops the late answer of a list that was started afresh', async () => {
   const { self, load } = openList()
   const old = await load()
