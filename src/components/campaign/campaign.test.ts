@@ -1,7 +1,9 @@
 // @vitest-environment happy-dom
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { watch } from 'vue'
 import { events } from '@/libs/events'
 import { $oFN, type MerchantFacade } from '@/libs/facade'
+import type { PageStoreBase } from '@/libs/mixins/pageStoreBase'
 import { onPage } from '@/libs/mixins/testPage'
 import { storage } from '@/libs/storage'
 import { aSide } from '@/libs/testing'
@@ -23,6 +25,7 @@ it.each([
 
 const post = vi.fn()
 const saveRichText = vi.fn()
+beforeEach(() => void post.mockReset())
 const Tools = { toLink: vi.fn(), saveRichText } as never
 Object.assign($oFN, aSide<MerchantFacade>({ Http: { post }, Tools }))
 
@@ -35,12 +38,20 @@ it.each([
   [redPacket, 3, 1, ['复制活动', '删除活动']],
   [redPacket, 4, 0, ['复制活动']],
 ] as [Campaign, number, 0 | 1, string[]][])(
-  'offers for $name in state %i',
+  'offers what a campaign and its state allow, case %#',
   (campaign, activityStatus, isHome, names) => {
     const { self } = onPage(() => useManaging(campaign, '7', () => {}))
     expect(self.actionsOf({ activityStatus, isHome }).map(({ name }) => name)).toEqual(names)
   },
 )
+
+it('shows the form of a campaign only once it is filled', async () => {
+  post.mockResolvedValueOnce({ _ok: true, data: { prizeName: '咖啡', endTime: 1_700_000_000 } })
+  const { self, page } = onPage(() => useCampaignForm(invitePrize, { prizeName: '', endTime: 0 }), { id: '7' })
+  watch(self.isMissing, () => Object.assign(self.form, { endTime: self.form.endTime || 1 }), { flush: 'sync' })
+  await (page.self as unknown as PageStoreBase)._onCreated()
+  expect([self.isMissing.value, self.form]).toMatchObject([false, { prizeName: '咖啡', endTime: 1_700_000_000 }])
+})
 
 it('makes a new campaign of a copy, once, and sends no picture that lies on this device alone', async () => {
   const details = JSON.stringify([{ id: '1', type: 'image', data: { path: 'blob:a' } }])

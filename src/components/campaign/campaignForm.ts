@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { readonly, ref } from 'vue'
 import { appFrame } from '@/components/tools/t-wrap-app/appFrame'
 import { tellUnanswered } from '@/components/wallet/unanswered'
 import { events } from '@/libs/events'
@@ -51,10 +51,14 @@ export function useCampaignForm<Fields extends object>(
   const { form, fill, check, blame } = useForm({ isNotice: 1, introduction: '', shareCover: '', ...own })
   if (copied) fill(copied as Partial<typeof form>)
   const item = useRecord<storeActivity>(() => ({ url: campaignServices + services.item, data: { id } }))
+  /** Cells give empty fields a value of their own, so they come after the record. */
+  const isMissing = ref(isUpdate)
   usePageStoreBase({
     pageNavigatorTitle: title?.(form as Fields) ?? (copied ? '复制活动' : isUpdate ? '修改活动' : '创建活动'),
     async _onCreated() {
-      if (isUpdate && (await item.load())) fill(item.value as Partial<typeof form>)
+      if (!isUpdate || !(await item.load())) return
+      fill(item.value as Partial<typeof form>)
+      isMissing.value = false
     },
   })
   const { isBusy, submit } = useSubmit()
@@ -76,7 +80,7 @@ export function useCampaignForm<Fields extends object>(
     isUpdate,
     copied,
     /** The campaign to change isn't there. */
-    isMissing: computed(() => isUpdate && !item.value),
+    isMissing: readonly(isMissing),
 
     /** Draws the picture of shared links from these values. One after another, so that the last one stays. */
     drawCover(option: posterOption) {
