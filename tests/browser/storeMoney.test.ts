@@ -41,3 +41,26 @@ it('takes a store’s money out to a new card, once, at the price that was shown
   await press(/银行卡信息/)
   await top.getByText('6214830299998888').waitFor()
 })
+
+it('leads employees back from what is the owners’ alone, also by its address', async () => {
+  const { page, records, goTo, route } = await openApp({ member: 'M10002' })
+  Object.assign(records.storeStaff[0], { staffType: 2 })
+  await goTo('#/store-manage/order/home/index')
+  await page.getByText('联系买家').first().waitFor()
+
+  for (const name of [
+    'assets/home',
+    'assets/balance',
+    'assets/balance-log',
+    'assets/withdraw',
+    'assets/withdraw-log',
+    'bank/home',
+    'bank/edit',
+    'staff/home',
+    'set-up/home',
+  ]) {
+    await goTo('#/store-app/menu/index')
+    await goTo(`#/store-manage/${name}/index`)
+    await expect.poll(route, { message: name }).not.toContain('store-manage')
+  }
+})
