@@ -3,6 +3,7 @@ import { drawCard } from './pictures/card'
 import { readClip } from './pictures/clip'
 import { readFilm } from './pictures/film'
 import { drawMapTile } from './pictures/mapTile'
+import { drawPass } from './pictures/pass'
 import { drawPhoto } from './pictures/photo'
 import { drawScene } from './pictures/scene'
 import { drawStaticImage } from './pictures/staticImage'
@@ -53,6 +54,7 @@ const shelves: Record<string, Shelf> = {
   '/media/photo/': made('image/svg+xml', drawPhoto),
   '/media/banner/': made('image/svg+xml', drawBanner),
   '/media/card/': made('image/svg+xml', drawCard),
+  '/media/pass/': made('image/svg+xml', drawPass),
   '/media/map/': made('image/svg+xml', drawMapTile),
   '/media/scene/': made('image/svg+xml', drawScene),
   '/media/clip/': (name, records) => made(name.endsWith('.webp') ? 'image/webp' : 'video/mp4', readClip)(name, records),

@@ -8,9 +8,14 @@ it('has a store whose money is what its orders brought, and whose customers see 
   const ask = async (path: string, data = {}) =>
     (await call(`mall-portal-api/api/store/${path}`, data, { token: owner, headers })).data
 
-  const done = (await ask('order/list?pageSize=500', { orderStatus: 3 })).list as { payAmount: number }[]
+  const done = (await ask('order/list?pageSize=500', { orderStatus: 3 })).list as {
+    payAmount: number
+    payType: number
+  }[]
+  // What the counter takes never comes by the app.
+  const inApp = done.filter(({ payType }) => payType !== 1)
   const { usableAmount } = await ask('money/getStoreMoney')
-  expect(usableAmount).toBeCloseTo(done.reduce((sum, { payAmount }) => sum + payAmount, 0))
+  expect(usableAmount).toBeCloseTo(inApp.reduce((sum, { payAmount }) => sum + payAmount, 0))
   expect((await ask('money-record/list')).list[0].usableAmount).toBe(usableAmount)
 
   const theirs = await ask('order/list?pageSize=500', { mobile: '13800000000' })

@@ -1,6 +1,7 @@
 import type { platformConfig, platformStoreConfig } from '@/types/platform'
 import { banner } from '../pictures/banner'
 import { card } from '../pictures/card'
+import { pass } from '../pictures/pass'
 import { photo } from '../pictures/photo'
 import { allProgrammes } from '../programmes'
 import { type Area, anyone, service } from '../service'
@@ -48,6 +49,12 @@ const storeConfig: platformStoreConfig = {
     menu2Img: card('restock'),
     menu2Link: page('/packShop/goodsList/index', '去进货'),
     menu3Img: card('help'),
+    secondaryCardCover: [
+      { name: '面馆红', url: pass('noodles') },
+      { name: '咖啡棕', url: pass('coffee') },
+      { name: '早餐绿', url: pass('breakfast') },
+      { name: '好友蓝', url: pass('friends') },
+    ],
   },
   serviceAgreement: JSON.stringify({ name: '服务协议', url: '/media/page/service-agreement.html' }),
   exemptionAgreement: JSON.stringify({ name: '免责声明', url: '/media/page/exemption-agreement.html' }),

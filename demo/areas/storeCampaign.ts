@@ -68,7 +68,7 @@ export const details = (value: string, picture: string) =>
     { type: 'image', id: 'id-2', data: { size: 0, width: 800, height: 800, type: 'svg', path: picture } },
   ])
 
-const publicOf = ({ newcomers: _, ...campaign }: StoreCampaign) => campaign
+export const publicOf = ({ newcomers: _, ...campaign }: StoreCampaign) => campaign
 
 /** The member takes part. Whoever was no customer of the store is one now, thanks to the campaign. */
 export function takePart({ records, member }: MemberCall, campaign: StoreCampaign): StoreCustomer {

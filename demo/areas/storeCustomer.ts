@@ -204,7 +204,7 @@ export const area: Area = {
       return {
         ...shown(records, customer),
         memberMoney: storedValueOf(records, customer),
-        memberCardNum: 0,
+        memberCardNum: records.memberCards.filter(one => one.customerId === customer.id && one.cardStatus === 1).length,
         memberConsume: { totalCount: records.storeOrders.filter(one => one.customerId === customer.id).length },
       }
     }),

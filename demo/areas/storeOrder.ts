@@ -26,6 +26,8 @@ export interface StoreOrder {
   detailLst: { appName: string; promotionAmount: number }[]
   /** Of a recharge: what the store gives on top. */
   giveAmount?: number
+  /** Of a card: the campaign that sells it. */
+  activityId?: number
   /** 1 at the counter, 2 with the balance, 3 by WeChat, 9 with stored value. */
   payType?: number
   /** In ms. */
@@ -88,8 +90,8 @@ export function finishStoreOrder(records: DemoRecords, order: StoreOrder, at = D
     createdTime: Math.floor(at / 1000),
   }
   order.orderStatus = 5
-  // Stored value was the store's money from the day it was paid in.
-  const change = order.payType === 9 ? 0 : payAmountOf(order)
+  // Stored value was the store's money from the day it was paid in. What the counter takes never comes by here.
+  const change = order.payType === 9 || order.payType === 1 ? 0 : payAmountOf(order)
   if (change) book(records, tillOf(order.storeId), 'money', { ...why, change })
   const customer = records.storeCustomers.find(({ id }) => id === order.customerId)
   if (customer && order.extendInfo === 'W_STORE_RECHARGE_ORDER') {
@@ -99,7 +101,8 @@ export function finishStoreOrder(records: DemoRecords, order: StoreOrder, at = D
 
 /** Two months at the store, oldest first: most pay at the counter, some recharge and eat from that later. */
 function seed(records: DemoRecords) {
-  const { storeCustomers } = records
+  const { storeCustomers, storeOrders } = records
+  const card = records.storeCampaigns.find(one => one.activityType === 7 && one.activityStatus === 2)
   for (let ago = 72; ago > 0; ago -= 1) {
     const createdAt = Date.now() - ago * 19 * 36e5
     const customer = storeCustomers[(ago * 5) % storeCustomers.length]
@@ -117,18 +120,25 @@ function seed(records: DemoRecords) {
       spendValue(records, customer, 38 + ago / 2, { ...why, createdTime: why.createdTime + 7200 })
       continue
     }
-    const isCard = ago % 11 === 3
+    const isSpecial = ago % 11 === 3
+    // What was won in the latest boxes still lies at the store.
+    const isOpen = isSpecial && ago < 20
+    const special = isOpen
+      ? { extendInfo: 'W_STORE_BLIND_BOX_ORDER_OPEN' as const, totalAmount: 1.99 }
+      : { extendInfo: 'W_STORE_CARD_ORDER' as const, totalAmount: Number(card?.salePrice ?? 99), activityId: card?.id }
     const order = addStoreOrder(records, customer, {
-      extendInfo: isCard ? 'W_STORE_CARD_ORDER' : 'W_STORE_CASHIER_ORDER',
-      totalAmount: isCard ? 99 : exact(18 + ((ago * 37) % 90) + (ago % 4) / 4),
-      detailLst: ago % 6 ? [] : [{ appName: '会员折扣', promotionAmount: 3 }],
+      extendInfo: 'W_STORE_CASHIER_ORDER',
+      totalAmount: exact(18 + ((ago * 37) % 90) + (ago % 4) / 4),
+      detailLst: ago % 6 || isSpecial ? [] : [{ appName: '会员折扣', promotionAmount: 3 }],
       createdAt,
+      ...(isSpecial && special),
     })
     if (ago % 13 === 5) Object.assign(order, { orderStatus: 6, cancelledAt: createdAt + 18e5 })
-    else if (ago > 2) payStoreOrder(records, order, ago % 3 ? 3 : 2, !isCard || ago > 20, createdAt + 2e4)
+    else if (ago > 2) payStoreOrder(records, order, ago % 3 ? 3 : 2, !isOpen, createdAt + 2e4)
     // Unpaid since a few minutes.
     else order.createdAt = Date.now() - ago * 2e5
   }
+  storeOrders.sort((a, b) => b.createdAt - a.createdAt)
 }
 
 /** How long an order may stay unpaid, in ms. */
@@ -167,6 +177,7 @@ function shown({ records }: Call, order: StoreOrder) {
     icon: customer?.icon,
     mobile: customer?.mobile,
     createdTimeStr: timeText(createdAt),
+    updatedTimeStr: timeText(paidAt ?? cancelledAt ?? createdAt),
     paymentTimeStr: paidAt && timeText(paidAt),
     cancelTimeStr: cancelledAt && timeText(cancelledAt),
   }
@@ -178,6 +189,7 @@ interface Asked {
   orderStatus?: unknown
   nickName?: string
   mobile?: string
+  activityId?: unknown
 }
 
 const inTab = (tab: unknown) => {
@@ -229,6 +241,7 @@ export const area: Area = {
       const rows = call.records.storeOrders
         .filter(({ storeId }) => storeId === call.store.storeId)
         .filter(inTab(asked.orderStatus))
+        .filter(({ activityId }) => !asked.activityId || String(activityId) === String(asked.activityId))
         .map(order => ({ ...shown(call, order), eventList: eventsOf(order) }))
         .filter(one => has(one.orderNo, asked.orderNo) && has(one.nickName, asked.nickName))
       return paged(

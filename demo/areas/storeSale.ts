@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { type Area, inBase, type MemberCall, refuse } from '../service'
 import { book, exact, held } from './ledger'
+import { cardOnSale } from './secondaryCard'
 import { customerOf, findCustomer, purseOf, spendValue } from './storeCustomer'
 import { addStoreOrder, findOwnOrder, payAmountOf, payStoreOrder, type StoreOrder, type StoreSale } from './storeOrder'
 
@@ -10,25 +11,17 @@ interface Sale {
   storeId: number
   extendInfo: StoreSale
   totalAmount: number
+  /** The card that is sold. */
+  activityId?: number
   isRedPacketUsed: boolean
   isValueUsed: boolean
   isCommitted: boolean
-}
-
-/** A card that pays several visits, as a store sells it. */
-interface CardOffer {
-  activityId: number
-  storeId: number
-  activityTitle: string
-  activitySpecs: number
-  salePrice: number
 }
 
 declare module '../records' {
   interface DemoRecords {
     /** By the keys that the app reads them with. */
     storeSales: Map<string, Sale>
-    cardOffers: CardOffer[]
   }
 }
 
@@ -42,7 +35,10 @@ const findSale = ({ records, member }: MemberCall, key: unknown) => {
   return sale?.memberCode === member.memberCode ? sale : undefined
 }
 
-function addSale({ records, member }: MemberCall, own: Pick<Sale, 'storeId' | 'extendInfo' | 'totalAmount'>) {
+function addSale(
+  { records, member }: MemberCall,
+  own: Pick<Sale, 'storeId' | 'extendInfo' | 'totalAmount' | 'activityId'>,
+) {
   const confirmOrderKey = randomUUID()
   const start = { isRedPacketUsed: false, isValueUsed: false, isCommitted: false }
   records.storeSales.set(confirmOrderKey, { memberCode: member.memberCode, ...start, ...own })
@@ -97,7 +93,7 @@ export function updateSale(call: MemberCall, { confirmOrderKey, updateType, orde
 
 function commit(call: MemberCall, key: unknown) {
   const sale = findSale(call, key) ?? refuse('订单已失效，请重新下单')
-  const { storeId, extendInfo, totalAmount } = sale
+  const { storeId, extendInfo, totalAmount, activityId } = sale
   if (!totalAmount) refuse('请输入金额')
   const { useStoreRedPacket, useStoreMemberMoney } = sumsOf(call, sale)
   const detailLst = [
@@ -105,7 +101,8 @@ function commit(call: MemberCall, key: unknown) {
     { appName: storedValue, promotionAmount: useStoreMemberMoney },
   ].filter(({ promotionAmount }) => promotionAmount)
   const customer = customerOf(call.records, storeId, call.member)
-  const order = addStoreOrder(call.records, customer, { extendInfo, totalAmount, detailLst })
+  if (activityId) cardOnSale(call.records, { activityId, storeId }, customer)
+  const order = addStoreOrder(call.records, customer, { extendInfo, totalAmount, detailLst, activityId })
   sale.isCommitted = true
   const isNeedPay = payAmountOf(order) ? 1 : 0
   if (!isNeedPay) pay(call, order, 9)
@@ -128,26 +125,14 @@ function pay(call: MemberCall, order: StoreOrder, payType: number) {
   if (payType === 2) book(records, member.memberCode, 'money', { ...why, change: -payAmountOf(order) })
   if (red) book(records, purse, 'redPacket', { ...why, change: -red })
   if (value) spendValue(records, customer, value, why)
-  // What a card is good for is still to come.
-  payStoreOrder(records, order, payType, order.extendInfo !== 'W_STORE_CARD_ORDER')
+  payStoreOrder(records, order, payType)
 }
 
-const findOffer = (call: MemberCall, { activityId, storeId }: { activityId: unknown; storeId: unknown }) =>
-  call.records.cardOffers.find(
-    one => String(one.activityId) === String(activityId) && String(one.storeId) === String(storeId),
-  ) ?? refuse('活动不存在')
-
 const orders = inBase('mall-portal-api/api/member/store/order/')
-const activities = inBase('mall-portal-api/api/member/store/activity/')
 
 /** A store's customers pay: sums that they type, and cards. */
 export const area: Area = {
-  records: () => ({
-    storeSales: new Map(),
-    cardOffers: [
-      { activityId: 701, storeId: 501, activityTitle: '招牌牛肉面 10 次卡', activitySpecs: 10, salePrice: 199 },
-    ],
-  }),
+  records: () => ({ storeSales: new Map() }),
   services: [
     orders('initCashierOrder', (call, { orderAmount, storeId }: { orderAmount: unknown; storeId: unknown }) => {
       const store = call.records.stores.find(one => String(one.storeId) === String(storeId)) ?? refuse('门店不存在')
@@ -159,8 +144,18 @@ export const area: Area = {
       commit(call, confirmOrderKey),
     ),
     orders('initCardOrder', (call, asked: { activityId: unknown; storeId: unknown }) => {
-      const { storeId, salePrice } = findOffer(call, asked)
-      return addSale(call, { storeId, extendInfo: 'W_STORE_CARD_ORDER', totalAmount: salePrice })
+      const { records, member } = call
+      const { id, storeId, salePrice } = cardOnSale(
+        records,
+        asked,
+        findCustomer(records, Number(asked.storeId), member),
+      )
+      return addSale(call, {
+        storeId,
+        extendInfo: 'W_STORE_CARD_ORDER',
+        totalAmount: Number(salePrice),
+        activityId: id,
+      })
     }),
     orders('commitCardOrder', (call, { confirmOrderKey }: { confirmOrderKey: unknown }) =>
       commit(call, confirmOrderKey),
@@ -181,11 +176,6 @@ export const area: Area = {
     orders('payOrder', (call, { orderNo, payType }: { orderNo: unknown; payType: unknown }) => {
       if (![2, 9].includes(Number(payType))) refuse('请选择支付方式')
       pay(call, findOwnOrder(call, orderNo), Number(payType))
-    }),
-    activities('obtainConsumeCardItem', (call, asked: { activityId: unknown; storeId: unknown }) => {
-      const offer = findOffer(call, asked)
-      const { name, icon } = call.records.stores.find(({ storeId }) => storeId === offer.storeId) ?? {}
-      return { ...offer, name, icon }
     }),
   ],
 }

@@ -56,6 +56,20 @@ export interface storeActivity {
 
   blindBoxSpecs?: number
   blindBoxList?: blindBoxPrize[]
+
+  /** Visits that a card pays. */
+  activitySpecs?: number | string
+  /** A card is good 1 for ever, 2 for `validityDays` from the day it is bought. */
+  validityType?: number | string
+  isShowOriginal?: Flag
+  originalPrice?: number | string
+  /** A customer buys `memberQuota` cards at most. */
+  isQuota?: Flag
+  memberQuota?: number | string
+  /** Its visits can be given to others, one each. */
+  isTransfer?: Flag
+  /** 0: they can only be given away. */
+  transferIsUse?: Flag
 }
 
 export interface blindBoxPrize {

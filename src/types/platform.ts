@@ -62,6 +62,8 @@ export interface platformStoreConfig {
     menu2Img?: string
     menu2Link?: string
     menu3Img?: string
+    /** Grounds that merchants choose from for their cards. */
+    secondaryCardCover?: { name?: string; url?: string }[]
   }
   serviceAgreement?: string
   exemptionAgreement?: string

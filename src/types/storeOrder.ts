@@ -27,6 +27,7 @@ export interface storeOrder {
   icon?: string
   mobile?: string
   createdTimeStr?: string
+  updatedTimeStr?: string
   paymentTimeStr?: string
   cancelTimeStr?: string
   /** For the merchant the moment at which an unpaid order closes, in Unix seconds; for the customer the seconds left. */

@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import type { Entry } from '@/libs/utils/values'
 import type { CampaignName, storeActivity } from '@/types/campaign'
 import type { AppPath, pageLink } from '@/types/link'
@@ -37,6 +38,8 @@ export interface Campaign extends SharedProgramme {
   isPeriodCopied?: boolean
   /** How feeds show it; title and cover when absent. */
   card?(row: storeActivity): { title?: string; picture?: string }
+  /** What feeds draw in place of the picture, with the campaign as `itemData`. */
+  face?: Component
 }
 
 export const campaignServices = 'mall-portal-api/api/store/activity/'

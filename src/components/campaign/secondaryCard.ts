@@ -1,0 +1,34 @@
+import SecondaryCardListItem from '@/components/card/SecondaryCardListItem.vue'
+import { isOn } from '@/libs/utils/values'
+import type { storeActivity } from '@/types/campaign'
+import type { posterOption } from '@/types/poster'
+import type { Campaign } from './campaign'
+
+/** What posters say of a card; its price stands between the words of their own. */
+export const cardViews = (cardInfo: string | undefined, { activityCover, salePrice }: storeActivity): posterOption => ({
+  cardInfo,
+  cardBox: activityCover,
+  salePrice: ({ config: { beforeText = '', afterText = '' } }) => `${beforeText}${salePrice}${afterText}`,
+})
+
+/** A card that pays several visits at once. */
+export const secondaryCard: Campaign = {
+  name: 'secondary-card',
+  title: '次卡',
+  type: 7,
+  services: {
+    item: 'getConsumeCardItem',
+    create: 'createConsumeCard',
+    update: 'updateConsumeCard',
+    members: 'mall-portal-api/api/store/order/list',
+  },
+  statistics: () => ({}),
+  face: SecondaryCardListItem,
+  posters: { merchant: 17, customer: 18, cover: 19 },
+  posterViews: row =>
+    cardViews(`${row.activitySpecs}次 ${isOn(row.isTransfer) ? '[转赠卡] ' : ''}${row.activityTitle}`, row),
+  shareTexts: ({ activityTitle, activitySpecs, salePrice }) => [
+    `喜欢${activityTitle}的小伙伴，让你开心一下！超优惠次卡今日开卖，${activitySpecs}次仅需${salePrice}元`,
+    `好消息~~~，${activityTitle}${activitySpecs}次${salePrice}元买到手！，嗯~真香~~`,
+  ],
+}
