@@ -277,7 +277,7 @@ const servicesOf = (programme: Programme) => {
       images,
       comment: [],
       category: Number(given.category_id),
-      productId: Number(given.goods_id) - relatedFrom || undefined,
+      productId: Number(given.goods_id) ? Number(given.goods_id) - relatedFrom : undefined,
       authorId: idOf(call.member),
       strangers: 0,
       likedBy: [],

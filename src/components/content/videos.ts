@@ -19,8 +19,9 @@ export function useVideos(programme: ContentProgramme, index: Ref<number>) {
     const answer = await sendFor<videoRecord>(page, request)
     if (!answer._ok) return answer
     if (!answer.data) return
-    if (hasBegun) videos.push(answer.data)
-    else videos.splice(0, 1, answer.data)
+    // A like may be under way for what the card has shown: it stays the same record.
+    if (!hasBegun && videos[0]) Object.assign(videos[0], answer.data)
+    else videos.push(answer.data)
     hasBegun = true
   }
 
