@@ -3,12 +3,14 @@ import { received, statusOf, timeText } from '../orders/states'
 import { type Access, type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from './ledger'
 import { counterOf } from './localStore'
-import { findOrder, setState } from './order'
+import { type DemoOrder, type DemoProgramme, findOrder, setState } from './order'
 
 declare module '../records' {
   interface DemoRecords {
     /** What clerks have handed out, by member code, newest first. */
     writeOffs: Record<string, writeOffRecord[]>
+    /** The same of local stores, by their ids. */
+    storeWriteOffs: Record<number, writeOffRecord[]>
   }
 }
 
@@ -22,35 +24,44 @@ function recordsOf({ records, member }: MemberCall): writeOffRecord[] {
   return records.writeOffs[member.memberCode] as writeOffRecord[]
 }
 
-function handOut(call: MemberCall, orderNo: string) {
+function handOut(call: MemberCall, orderNo: string, done = recordsOf(call)) {
   const order = findOrder(call, orderNo)
   if (order.deliveryType !== 3) refuse('该订单不是自提订单')
   if (order.orderFlow.stateValue !== statusOf(order.programme, '待收货')) refuse('该订单当前不能核销')
   setState(order, received(order))
   const { payAmount = 0 } = order
-  recordsOf(call).unshift({ id: Date.now(), orderNo, payAmount, createdTimeStr: timeText(Date.now()) })
+  done.unshift({ id: Date.now(), orderNo, payAmount, createdTimeStr: timeText(Date.now()) })
+}
+
+const sumOf = (done: writeOffRecord[]) => exact(done.reduce((sum, { payAmount }) => sum + Number(payAmount), 0))
+
+/** What was handed out before the demo began. */
+const earlier = (orders: DemoOrder[] = [], programme: DemoProgramme): writeOffRecord[] =>
+  orders
+    .filter(one => one.programme === programme && one.deliveryType === 3 && one.receiveTimeStr)
+    .map(({ id, orderNo, payAmount = 0, receiveTimeStr = '' }) => ({
+      id: Number(id),
+      orderNo,
+      payAmount,
+      createdTimeStr: receiveTimeStr,
+    }))
+
+const atCounter = (call: MemberCall) => {
+  const store = counterOf(call) ?? refuse('您不是门店核销员')
+  call.records.storeWriteOffs[store.id] ??= []
+  return { store, done: call.records.storeWriteOffs[store.id] as writeOffRecord[] }
 }
 
 export const area: Area = {
   records: ({ orders }) => ({
-    writeOffs: {
-      M10002: (orders.M10001 ?? [])
-        .filter(
-          ({ programme, deliveryType, receiveTimeStr }) => programme === 'shop' && deliveryType === 3 && receiveTimeStr,
-        )
-        .map(({ id, orderNo, payAmount = 0, receiveTimeStr = '' }) => ({
-          id: Number(id),
-          orderNo,
-          payAmount,
-          createdTimeStr: receiveTimeStr,
-        })),
-    },
+    writeOffs: { M10002: earlier(orders.M10001, 'shop') },
+    storeWriteOffs: { 501: earlier(orders.M10001, 'store') },
   }),
   services: [
     service('mall-portal-api/api/member/info/getMemberWriteOff', clerk, call => {
       const done = recordsOf(call)
       return {
-        totalAmount: exact(done.reduce((sum, { payAmount }) => sum + Number(payAmount), 0)),
+        totalAmount: sumOf(done),
         totalCount: done.length,
       }
     }),
@@ -59,10 +70,26 @@ export const area: Area = {
       handOut(call, orderNo),
     ),
     ...inDomain('STORE_MAIN_DOMAIN', [
-      service('api/clerk/check', signedIn, (call, { order_no }: { order_no: string }) => {
-        if (!counterOf(call)) refuse('您不是门店核销员')
-        handOut(call, order_no)
+      service('api/clerk/check', signedIn, (call, { order_no }: { order_no: string }) =>
+        handOut(call, order_no, atCounter(call).done),
+      ),
+      service('api/clerk/index', signedIn, call => {
+        const { store, done } = atCounter(call)
+        return {
+          clerk: { store: { id: store.id, name: store.name }, clerk_money: sumOf(done), clerk_count: done.length },
+        }
       }),
+      service('api/clerk/record', signedIn, call =>
+        paged(
+          atCounter(call).done.map(({ id, orderNo, payAmount, createdTimeStr }) => ({
+            id,
+            order_no: orderNo,
+            money: payAmount,
+            time: createdTimeStr,
+          })),
+          call,
+        ),
+      ),
     ]),
   ],
 }
