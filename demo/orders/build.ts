@@ -96,7 +96,10 @@ function past(programme: DemoProgramme, id: number, stateValue: number, lines: O
     payAmount: cents(totalAmount - 5),
     ...(isPaid && { payTypeStr: '余额支付', paymentTimeStr: timeText(createdAt + 3e5) }),
     ...(isPaid && programme === 'periodization' && { periods: 6 }),
-    ...(isPaid && stateValue >= received(order) && { receiveTimeStr: timeText(createdAt + hour * 60) }),
+    ...(isPaid &&
+      stateValue >= received(order) && {
+        receiveTimeStr: timeText(Math.min(createdAt + hour * 60, Date.now() - hour)),
+      }),
   } satisfies Partial<orderData>)
   describe(order, stateValue)
   return order

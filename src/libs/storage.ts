@@ -2,6 +2,7 @@ import { createStorage } from '@/runtime/storage'
 import type { CampaignName, storeActivity } from '@/types/campaign'
 import type { invoice, preOrderUpdate } from '@/types/checkout'
 import type { relatedGoodsItem } from '@/types/content'
+import type { savedStoreForm } from '@/types/localStore'
 import type { posterTemplate } from '@/types/poster'
 import type { domainEntry, domainOverrides } from './tools/global/domain'
 import type { chosenVideo } from './tools/global/media'
@@ -81,6 +82,9 @@ export interface StoredKeys extends CampaignCopies {
   'w-store-goods-poster-edit-data': posterTemplate
   /** Programmes whose introduction the merchant has closed. */
   about: string[]
+  /** An application for a local store that isn't approved yet; also under the key with its member's code. */
+  formBase: savedStoreForm
+  [memberForm: `formBase${string}`]: savedStoreForm
 }
 
 export const storage = createStorage<StoredKeys>()

@@ -89,3 +89,90 @@ export interface localStoreCart {
   productAmount?: number | string
   cartItemResLst?: { productLst?: localStoreCartLine[] }[]
 }
+
+/** How far a member is with a local store of their own. */
+export interface storeApplyStatus {
+  /** 0 nobody may apply, 1 the member may, 2 they have; 3 they may not, as `msg` tells. */
+  status?: number | string
+  /** Of the application: 0 in review, 1 approved, -1 refused. */
+  store_status?: number | string
+  /** 1 open for business. */
+  store_operate_status?: number | string
+  msg?: string
+  /** The address of a picture. */
+  agreement_register?: string
+  /** HTML. */
+  agreement_enter?: string
+  /** The application needs the business licence. */
+  enter_license?: number | string
+  /** The application needs both sides of the ID card. */
+  enter_id_card?: number | string
+  /** 1: merchants bring in others, with codes. */
+  merchant_status?: number | string
+  /** Why it was refused. */
+  callback?: string
+}
+
+export interface localStoreOrder {
+  id: number | string
+  order_no?: string
+  pay_amount?: number | string
+  /** Unix seconds. */
+  pay_time?: number
+  nickName?: string
+  icon?: string
+}
+
+/** The member's own local store. */
+export interface localStoreManageInfo {
+  id: number | string
+  icon?: string
+  name?: string
+  nick_name?: string
+  total_money?: number | string
+  predict_amount?: number | string
+  settle_amount?: number | string
+  /** What can be withdrawn. */
+  usable_money?: number | string
+  last_order_list?: localStoreOrder[]
+  /** Of a withdrawal, in percent. */
+  fee_ratio?: number | string
+  /** What it costs at most. */
+  fee_top?: number | string
+  withdraw_type?: { type_id: number | string; desc: string }[]
+  last_withdraw_data?: { real_name?: string; type?: number | string; bank_card?: string }
+}
+
+/** What was paid at the store's cashier desk. */
+export interface cashierDeskManageInfo {
+  today_amount?: number | string
+  total_amount?: number | string
+  predict_amount?: number | string
+  total_send_amount?: number | string
+  last_order_list?: localStoreOrder[]
+}
+
+/** An application for a store as far as it was filled in, without its password. */
+export interface savedStoreForm {
+  /** Whose it is. */
+  memberCode?: string
+  manage: string
+  mobile: string
+  username: string
+  /** Addresses of pictures. */
+  logo_img: string[]
+  name: string
+  category_id: number | string
+  license_img: string[]
+  id_card_front_img: string[]
+  id_card_back_img: string[]
+  lng: string
+  lat: string
+  address: string
+  province: string
+  provinceCode: string
+  city: string
+  cityCode: string
+  region: string
+  regionCode: string
+}

@@ -1,0 +1,56 @@
+import { computed } from 'vue'
+import { $vFN } from '@/libs/facade'
+import { useRecord } from '@/libs/mixins/record'
+import { isUnanswered } from '@/libs/mixins/request'
+import { storage } from '@/libs/storage'
+import { currentPage } from '@/runtime/page'
+import type { storeApplyStatus } from '@/types/localStore'
+import { dropSavedForm } from './savedForm'
+import { localStore } from './services'
+
+/**
+ * How far the member is with a store of their own, for the pages from the first look to the running store. Whoever
+ * brought them in stays known on the way.
+ */
+export function useStoreApplication() {
+  const page = currentPage()
+  const { code: given, mid } = page.query
+  const code = given || mid || String(storage.get('recomMemberCode') ?? '')
+  const status = useRecord<storeApplyStatus>(() => localStore('api/store/status'))
+  const state = computed(() => Number(status.value?.status))
+  const storeState = computed(() => Number(status.value?.store_status))
+
+  const goOn = (path: '/packStore/applyInfo/index' | '/packStore/merchantApply/index') => {
+    $vFN.Tools.toLink({ path, query: { code }, type: 'redirect' })
+    return false
+  }
+
+  return {
+    code,
+    status,
+    state,
+    storeState,
+
+    async load() {
+      const isThere = await status.load()
+      if (storeState.value === 1) dropSavedForm()
+      return isThere
+    },
+
+    /** Leads whoever belongs elsewhere on. Answers whether the member stays on this page. */
+    judgeLink(here: 'landing' | 'dashboard') {
+      const { value: refusal } = status.refusal
+      // The frame offers another try, or the login has opened.
+      if (!status.value && refusal && (isUnanswered(refusal) || refusal._failType === 'NotLogin')) return false
+
+      if (!state.value) {
+        $vFN.Tools.showToast({ title: '门店申请未开启' })
+        page.later(1000, () => page.back())
+        return false
+      }
+      if (here === 'landing') return state.value === 2 ? goOn('/packStore/applyInfo/index') : true
+      if (state.value === 1 || state.value === 3) return goOn('/packStore/merchantApply/index')
+      return state.value === 2 && (storeState.value === 1 || goOn('/packStore/applyInfo/index'))
+    },
+  }
+}
