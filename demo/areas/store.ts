@@ -101,7 +101,8 @@ export const area: Area = {
     service('mall-portal-api/api/member/center/getMemberStore', signedIn, ({ member, records }) => {
       const { mobile, memberCode, icon, nickName } = member
       const { staff, store } = workplaceOf(records, member) ?? {}
-      return { mobile, memberCode, icon, nickName, staffType: staff?.staffType, store: store ?? {} }
+      const cardNum = records.storeCustomers.filter(one => mobile && one.mobile === mobile).length
+      return { mobile, memberCode, icon, nickName, cardNum, staffType: staff?.staffType, store: store ?? {} }
     }),
     service(
       'mall-portal-api/api/store/updateShareCover',

@@ -83,6 +83,24 @@ const stickers = Object.fromEntries(
   ]),
 )
 
+/** What leads on from a store customer's own page. */
+const mineThings: Record<string, Thing> = {
+  waitpay: 'purse',
+  underway: 'alarm-clock',
+  complete: 'star',
+  order: 'receipt',
+  surplus: 'money',
+  assets: 'coin',
+  card: 'ticket',
+  spread: 'speech',
+  profit: 'crown',
+  poster: 'palette',
+  password: 'lock',
+}
+const mineTiles = Object.fromEntries(
+  Object.entries(mineThings).map(([name, thing]) => [`app/w-store/mine/${name}.png`, alone(thing)]),
+)
+
 /** Pictures that every tenant's app finds among the platform's static resources, by their path below "images/". */
 const images: Record<string, () => string> = {
   'image-default-face.png': () =>
@@ -204,6 +222,7 @@ const images: Record<string, () => string> = {
   'icon-rights-apply-only-refund-product.png': alone('parcel'),
   ...orderCovers,
   ...stickers,
+  ...mineTiles,
   'app/w-store/order/wait.png': alone('alarm-clock'),
   'app/w-store/order/complete.png': alone('star'),
 }

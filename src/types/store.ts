@@ -15,6 +15,8 @@ export interface w_storeInfoStorage {
   nickName?: string
   /** In the store: 0 founder, 1 boss, 2 employee. */
   staffType?: number
+  /** Stores at which the member holds something. */
+  cardNum?: number | string
   /** What the merchant's home is shared with. */
   shareTitle?: string
   shareDesc?: string
