@@ -3,7 +3,7 @@ import type { DemoRecords } from '../records'
 import { type Area, inBase, type MemberCall, paged, refuse } from '../service'
 import { held, ledgerPage } from './ledger'
 import { findCampaign, now } from './storeCampaign'
-import { changeValue, customerOf, findCustomer, purseOf, type StoreCustomer, storedValueOf } from './storeCustomer'
+import { addCustomer, changeValue, findCustomer, purseOf, type StoreCustomer, storedValueOf } from './storeCustomer'
 
 /** What the member holds at a store. Who never had a red packet has no account for them. */
 function cardOf({ records }: MemberCall, customer: StoreCustomer) {
@@ -31,10 +31,13 @@ function seed(records: DemoRecords) {
   ]
   for (const { paid, ...store } of others) {
     records.stores.push({ ...own, ...store, mobile: '', storeMemberCode: '', ownerQrcode: '' })
-    const customer = customerOf(records, store.storeId, member)
-    const why = { tradeTypeName: '充值', tradeDesc: '到店充值', createdTime: now() - 17 * 86400 }
+    const { mobile, nickName, icon } = member
+    const createdTime = now() - 400 * 86400
+    const customer = addCustomer(records, store.storeId, { mobile, nickName, icon, createdTime })
+    const why = { tradeTypeName: '充值', tradeDesc: '到店充值', createdTime }
     if (paid) changeValue(records, customer, paid, 0, why)
   }
+  records.storeCustomers.sort((a, b) => b.createdTime - a.createdTime)
 }
 
 type Asked = { storeId?: unknown; id?: unknown }
