@@ -59,6 +59,8 @@ declare module '../records' {
 }
 
 const day = 86400
+/** How long a commission is pending. */
+const patience = 3 * day
 /** Orders and payments that have had their effect. */
 const seen = new WeakSet<object>()
 
@@ -140,11 +142,11 @@ function raise(records: DemoRecords, customer: StoreCustomer, rechargeAmount: nu
   appoint(records, customer, level)
 }
 
-/** A day later the founder's own balance pays, as long as there is enough. */
+/** Days later the founder's own balance pays, as long as there is enough. */
 function settle(records: DemoRecords, income: Income) {
   const code = records.stores.find(({ storeId }) => storeId === income.storeId)?.storeMemberCode ?? ''
   const { changeIncome } = income
-  if (income.settledTime || income.createdTime + day > now() || held(records, code, 'money') < changeIncome) return
+  if (income.settledTime || income.createdTime + patience > now() || held(records, code, 'money') < changeIncome) return
   const { mobile } = customerBy(records, income.customerId) ?? {}
   const earner = records.accounts.find(one => one.mobile === mobile)
   const why = { tradeTypeName: '股东佣金', tradeDesc: income.tradeDesc }
@@ -243,7 +245,7 @@ function seed(records: DemoRecords) {
   }
   shareholderIncomes.sort((a, b) => b.createdTime - a.createdTime)
   for (const income of shareholderIncomes) {
-    if (income.createdTime + day < now()) income.settledTime = income.createdTime + day
+    if (income.createdTime + patience < now()) income.settledTime = income.createdTime + patience
   }
   const last = shareholderIncomes.filter(({ customerId }) => customerId === regular.id).pop()
   if (last) last.isVoid = true
