@@ -60,7 +60,7 @@ declare module '../records' {
 
 const day = 86400
 /** How long a commission is pending. */
-const patience = 3 * day
+const patience = 7 * day
 /** Orders and payments that have had their effect. */
 const seen = new WeakSet<object>()
 
@@ -233,7 +233,7 @@ function seed(records: DemoRecords) {
   for (const customer of storeCustomers) for (const { movement } of rechargesOf(records, customer)) seen.add(movement)
 
   // A share in the takings of the last days.
-  for (let ago = 5; ago > 0; ago -= 1) {
+  for (let ago = 9; ago > 0; ago -= 1) {
     const end = now() - ago * day
     const orderPayAmount = exact(
       storeOrders

@@ -1,3 +1,5 @@
+import type { storeMemberMoney } from './storedValue'
+
 type amount = number | string
 
 /** What a customer holds at one store. Parts that they never had are absent. */
@@ -8,7 +10,7 @@ export interface myStoreCard {
   /** Cards that pay several visits. */
   memberCardNum?: number | string
   /** Paid in at the store. */
-  storeMemberMoney?: { storeMemberId?: number | string; usableAmount?: amount } | null
+  storeMemberMoney?: storeMemberMoney | null
   storeMemberRedPacket?: { usableAmount?: amount } | null
 }
 
