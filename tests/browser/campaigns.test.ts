@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { scan } from './codes'
 import { handsOn, openApp } from './support'
 
 const picture = {
@@ -10,28 +11,18 @@ const picture = {
   ),
 }
 
-type Records = Awaited<ReturnType<typeof openApp>>['records']
-
 const toast = (page: Page, text: string) => page.locator('.toast').getByText(text, { exact: true }).waitFor()
 
-/** The phone is somebody else's now. */
-function as(page: Page, { logins }: Records, member: string) {
-  logins.set(member, member)
-  return page.evaluate(token => localStorage.setItem('token', JSON.stringify(JSON.stringify(token))), {
-    token: member,
-    tokenHead: 'Bearer ',
-  })
+/** What the phone's camera sees, and what it copies. */
+const services = {
+  scanCode: async () => String(sessionStorage.getItem('seen')),
+  copyText: async (text: string) => sessionStorage.setItem('copied', text),
+  share: async () => false,
 }
 
-/** Codes that the camera sees, one after another. */
-const services = { scanCode: async () => (window as unknown as { seen: string }).seen }
-
 it('takes a blind box from the merchant who creates it to the customer who wins, and hands the prize over once', async () => {
-  const { page, records, goTo } = await openApp({
-    member: 'M10002',
-    path: '#/store-market/blind-box/home/index',
-    services,
-  })
+  const owner = await openApp({ member: 'M10002', path: '#/store-market/blind-box/home/index', services })
+  const { page, records, goTo } = owner
   const merchant = handsOn(page)
 
   await merchant.press(/创建盲盒/)
@@ -58,47 +49,64 @@ it('takes a blind box from the merchant who creates it to the customer who wins,
     true,
   ])
 
-  await as(page, records, 'M10001')
-  await goTo(`#/store-app/activity/blind-box/detail/index?storeId=501&activityId=${campaign.id}`)
-  const customer = handsOn(page)
+  await merchant.top
+    .getByRole('link', { name: /周年庆盲盒/ })
+    .getByRole('button')
+    .tap()
+  await merchant.press('分享给顾客')
+  const copied = () => page.evaluate(() => sessionStorage.getItem('copied'))
+  await expect.poll(copied).toMatch(/^快！一起参与开盲盒 http/)
+  const link = String(await copied()).replace(/.*(?=#)/, '')
+
+  // Until now the store doesn't know them.
+  records.storeCustomers = records.storeCustomers.filter(({ mobile }) => mobile !== '13800000000')
+  const phone = await openApp({ beside: owner, member: 'M10001', path: link })
+  const customer = handsOn(phone.page)
   await customer.press('创建盲盒 (￥19.90 + 积分40个)')
   await customer.top.getByText(/^余额支付/).tap()
   await customer.top.getByText('邀请你一起开盲盒').waitFor()
   const set = records.boxSets.find(({ campaignId }) => campaignId === campaign.id)
   const box = set?.boxes.find(({ prize }) => prize)
-  const number = String(box?.boxNumber).padStart(2, '0')
-  await customer.press(new RegExp(`^${number}`))
-  await page.getByText('去支付', { exact: true }).tap()
+  await customer.press(new RegExp(`^${String(box?.boxNumber).padStart(2, '0')}`))
+  await phone.page.getByText('去支付', { exact: true }).tap()
   await customer.top.getByText(/^余额支付/).tap()
   await customer.press('领取商品')
   await customer.press('到店领取')
   await customer.top.getByAltText('领奖码').waitFor()
+  const code = String(await scan(customer.top.getByAltText('领奖码')))
+  expect(code).toBe(`storeId=501&type=blind-box&id=${box?.blindBoxId}`)
   expect(campaign).toMatchObject({ orderCount: 2, orderAmount: 21.89, surplusQuantity: 99 })
 
-  await as(page, records, 'M10002')
-  const scan = async (storeId: number) => {
+  const see = async (text: string) => {
     await goTo('#/store-app/menu/index')
-    await page.evaluate(
-      text => Object.assign(window, { seen: text }),
-      `storeId=${storeId}&type=blind-box&id=${box?.blindBoxId}`,
-    )
+    await page.evaluate(seen => sessionStorage.setItem('seen', seen), text)
     await merchant.press('扫码')
   }
-  await scan(502)
+  await see(code.replace('501', '502'))
   await toast(page, '核销内容不属于您的门店')
-  await scan(501)
+  await see(code)
   await merchant.press('确认核销')
-  // The colleague at the next counter is quicker.
-  if (box) box.receiveTime = 1_700_000_000
+  // The customer says at the same moment that they have it.
+  await customer.press('我已到店并领取')
+  await phone.page.getByText('我已领取', { exact: true }).tap()
+  await customer.top.getByText('刚刚 领取').waitFor()
   await page.getByText('确定', { exact: true }).tap()
   await toast(page, '奖品已核销，请勿重复操作')
   expect(await merchant.top.getByRole('button', { name: '已核销' }).isDisabled()).toBe(true)
+
   if (box) box.receiveTime = undefined
-  await scan(501)
+  await see(code)
   await merchant.press('确认核销')
   await page.getByText('确定', { exact: true }).tap()
   await merchant.top.getByRole('button', { name: '已核销' }).waitFor()
-  expect(box?.receiveTime).toBeGreaterThan(1_700_000_000)
+  await see(code)
+  await merchant.top.getByRole('button', { name: '已核销' }).waitFor()
+  expect(box?.receiveTime).toBeGreaterThan(0)
+
+  await goTo(`#/store-market/blind-box/detail/index?id=${campaign.id}`)
+  await merchant.top.getByText('得奖的顾客（1）').waitFor()
+  await merchant.top.getByText('查看新客(1)').tap()
+  await merchant.top.getByText('林小满').waitFor()
 }, 60_000)
 
 it('lets friends help and customers claim once, also when the answer is lost', async () => {
