@@ -7,6 +7,7 @@ import { readJson } from '@/libs/json'
 import { useForm } from '@/libs/mixins/form'
 import { usePageStoreBase } from '@/libs/mixins/pageStoreBase'
 import { useRecord } from '@/libs/mixins/record'
+import { isUnanswered } from '@/libs/mixins/request'
 import { useSubmit } from '@/libs/mixins/submit'
 import { storage } from '@/libs/storage'
 import type { richTextItem } from '@/libs/tools/store/system'
@@ -103,7 +104,11 @@ export function useCampaignForm<Fields extends object>(
           return { url: campaignServices + ((isUpdate && services.update) || services.create), data }
         },
         done: () => events.emit(editEvent(name), null),
-        refused: isUpdate ? undefined : tellUnanswered('创建', () => page.back()),
+        // It may have been saved all the same.
+        async refused(answer) {
+          if (isUnanswered(answer)) events.emit(editEvent(name), null)
+          if (!isUpdate) await tellUnanswered('创建', () => page.back())(answer)
+        },
         success: { title: '保存成功', mask: true },
         leaveAfter: 1000,
       }),
