@@ -92,7 +92,7 @@ export const area: Area = {
     {
       on: 'home',
       title: '答题有礼',
-      describe: '答对就能当推广员',
+      describe: '答对有奖',
       picture: 'pencil',
       path: '/packAnswerReward/home/index',
     },

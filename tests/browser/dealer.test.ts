@@ -42,3 +42,28 @@ it('puts a gift pack together, pays for it, and has goods of it sent from the cl
   await top.getByText('申请中').tap()
   await top.getByText('周掌柜', { exact: true }).waitFor()
 })
+
+it('keeps what was corrected in a refused application until it has arrived, once', async () => {
+  const { page, records, route } = await openApp({ member: 'M10001', path: '#/packAssets/balance/index' })
+  const { top, press } = handsOn(page)
+  await top.getByText('经销商申请被驳回').tap()
+  await top.getByText('驳回原因：营业执照照片不清晰').waitFor()
+  await top.getByLabel('手机号').fill('10800000000')
+  await press('提交')
+  await top.getByText('手机号格式不正确').waitFor()
+  await top.getByLabel('手机号').fill('13900000000')
+
+  await top.getByRole('img', { name: '功能直达' }).tap()
+  await page.getByText('搜索', { exact: true }).tap()
+  await expect.poll(route).toContain('goodsSearch')
+  const answered = page.waitForResponse('**/TeamLevelAudit/detail')
+  await page.goBack()
+  await answered
+  await page.route('**/TeamLevelAudit/update', async call => {
+    await call.fetch()
+    await call.abort()
+  })
+  await press('提交')
+  await top.getByText('请耐心等候').waitFor()
+  expect(records.teamLevelAudits.M10001).toMatchObject({ id: 71, status: 0, mobile: '13900000000' })
+})
