@@ -74,6 +74,7 @@ function linesOf(records: DemoRecords, pack: Pack, sent: NonNullable<Sale['order
       productName: pack.name,
       albumUrl: pack.url,
       salePrice: Number(pack.activityPrice),
+      costPrice: Number(pack.price),
     }
     return [{ goods: { ...find(pack.list[0]?.goods_id), ...kept, ...own }, buyNum: 1 }]
   }
