@@ -2,7 +2,7 @@ import type { rechargeConfig } from '@/types/storedValue'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, type MemberCall, paged, refuse, service } from '../service'
 import { entryOf, exact, held, ledgerPage } from './ledger'
-import { inStore, storeOwner } from './store'
+import { inStore } from './store'
 import { changeValue, customerOf, findCustomer, purseOf, spendValue, storedValueOf } from './storeCustomer'
 import { addStoreOrder, findOwnOrder } from './storeOrder'
 
@@ -45,7 +45,7 @@ const ownCustomer = ({ records, store }: InStore, id: unknown) =>
 const counter = <Data>(path: string, answer: (call: InStore, data: Data) => unknown) =>
   service(`mall-portal-api/api/store/member-money/${path}`, inStore, answer)
 const config = <Data>(path: string, answer: (call: InStore, data: Data) => unknown) =>
-  service(`mall-portal-api/api/store/recharge-config/${path}`, storeOwner, answer)
+  service(`mall-portal-api/api/store/recharge-config/${path}`, inStore, answer)
 const center = inBase('mall-portal-api/api/member/center/')
 
 interface Asked {
@@ -73,12 +73,8 @@ export const area: Area = {
     rechargeCovers: {},
   }),
   services: [
-    service('mall-portal-api/api/store/recharge-config/getRechargeConfigList', inStore, ({ records, store }) =>
-      rulesOf(records, store.storeId),
-    ),
-    service('mall-portal-api/api/store/recharge-config/getPoster', inStore, ({ records, store }) => ({
-      imgUrl: records.rechargeCovers[store.storeId] ?? '',
-    })),
+    config('getRechargeConfigList', ({ records, store }) => rulesOf(records, store.storeId)),
+    config('getPoster', ({ records, store }) => ({ imgUrl: records.rechargeCovers[store.storeId] ?? '' })),
     config('savePoster', ({ records, store }, { imgUrl = '' }: { imgUrl?: string }) => {
       records.rechargeCovers[store.storeId] = imgUrl
     }),
