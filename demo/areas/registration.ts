@@ -49,5 +49,14 @@ export const area: Area = {
         account.password = newPassword
       },
     ),
+    // Customers of stores may have come without a password.
+    service(
+      'mall-portal-api/api/member/center/setPassword',
+      signedIn,
+      ({ account }, { newPassword }: { newPassword: string }) => {
+        checkPassword(newPassword)
+        account.password = newPassword
+      },
+    ),
   ],
 }
