@@ -206,6 +206,11 @@ function seed(records: DemoRecords) {
   if (!regular) return
 
   const [silver, gold, partner] = shareholderLevels
+  const cards = records.storeCampaigns.filter(one => one.activityType === 7 && one.activityStatus === 2).slice(0, 2)
+  if (partner) {
+    const conditionValue = { cardIdList: cards.map(({ id }) => id), choiceType: 2, cycleDays: 30 }
+    partner.rightsCondition.cardCondition = { isSelect: 1, conditionValue }
+  }
   const since = now() - 60 * day
   for (const [customer, level] of [
     [others[4], silver],

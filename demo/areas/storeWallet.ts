@@ -14,7 +14,7 @@ function cardOf({ records }: MemberCall, customer: StoreCustomer) {
     storeId,
     name,
     icon,
-    memberCardNum: 0,
+    memberCardNum: records.memberCards.filter(one => one.customerId === customer.id && one.cardStatus === 1).length,
     storeMemberMoney: storedValueOf(records, customer),
     storeMemberRedPacket: hadRedPackets && { usableAmount: held(records, purse, 'redPacket') },
   }
