@@ -52,6 +52,8 @@ export interface PageCore extends PageHooks {
   pageScrollData: pageScrollData
   /** The page's content is not there yet: the frame shows its loading cover. */
   pageLoad: boolean
+  /** The hooks have begun, and with them what the page loads. Merchant pages may be stopped before that. */
+  pageHasBegun: boolean
   /** A hook broke off the latest show: what the page was to load may be missing. */
   pageHasFailed: boolean
   pageShareEnable: boolean
@@ -102,6 +104,7 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
     pageScrollThreshold: 200,
     pageScrollData: unscrolled(),
     pageLoad: true,
+    pageHasBegun: false,
     pageHasFailed: false,
     pageShareEnable: false,
     pageShareWxappData: null,
@@ -278,6 +281,7 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
   }
 
   async function runHooks(step: Step) {
+    self.pageHasBegun = true
     await step(self.onBeforeInitPromise())
     if (due.beforeCreate) {
       due.beforeCreate = false

@@ -49,12 +49,13 @@ it('runs its hooks only for a merchant who passes the checks, and the missed one
   initConfigApp.mockResolvedValueOnce(undefined)
   const { page, self, hooks } = await openPage()
   expect(hooks).toEqual([])
-  expect(self.pageLoad).toBe(false)
+  expect(self).toMatchObject({ pageLoad: false, pageHasBegun: false })
 
   page.emit('show')
   await settled()
 
   expect(hooks).toEqual(firstShow)
+  expect(self.pageHasBegun).toBe(true)
 })
 
 it('loads every open merchant page anew on request, with its content in place, and none that has ended', async () => {
