@@ -254,6 +254,7 @@ function seed(records: DemoRecords) {
     salePrice: 39,
     isTransfer: 1,
     transferIsUse: 0,
+    createdTime: now() - 7 * day,
   })
   const coffee = offer('手冲咖啡', 'coffee', 'coffee', {
     activitySpecs: 5,

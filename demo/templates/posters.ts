@@ -123,7 +123,7 @@ const activity = (hasEnd = false) => [
 ]
 
 const card = () => [
-  image('cardBox', [107, 282, 160, 128], { borderRadius: 12 }),
+  image('cardBox', [52, 290, 271, 108], { borderRadius: 12 }),
   text('cardInfo', [40, 420, 295, 26], 17, { textAlign: 'center' }),
   text('salePrice', [40, 450, 295, 34], 24, { color: red, textAlign: 'center', beforeText: '￥', afterText: '' }),
 ]
@@ -131,7 +131,7 @@ const card = () => [
 const cardCover = () => [
   text('cardInfo', [250, 196, 214, 64], 22, { maxRow: 2 }),
   text('salePrice', [250, 300, 214, 44], 32, { color: red, beforeText: '￥', afterText: '' }),
-  image('cardBox', [36, 190, 200, 160], { borderRadius: 12 }),
+  image('cardBox', [36, 226, 205, 82], { borderRadius: 12 }),
 ]
 
 const redPacket = () => [
