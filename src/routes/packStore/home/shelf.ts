@@ -19,6 +19,7 @@ export function useShelf(storeId: string) {
   /** As the service reads them: column 0 is its own order, rules 1 and 2 are the directions of the price. */
   const order = reactive({ sortColumn: 0, sortRule: 0 })
 
+  const isShown = computed((): boolean => Boolean(goods.value))
   const goods = useRecord<{ list?: localStoreGoodsItem[] }>(() => ({
     ...openLocalStore('api/store/goods', {
       store_id: storeId,
@@ -32,7 +33,8 @@ export function useShelf(storeId: string) {
       ...order,
     }),
     params: { pageNum: 1, pageSize: 1000 },
-    isShowLoad: true,
+    // The first ones come with the page.
+    isShowLoad: isShown.value,
   }))
 
   function chooseSubGroup(index: number) {
