@@ -23,6 +23,8 @@ export interface AppEvents extends CampaignEvents {
   changeCutImage: cutImageResult
   /** The member's bank cards have changed. */
   updatePayHuijuBankList: undefined
+  /** What the member holds in the planting programme has changed. */
+  updateCrowdFundingAccount: undefined
   /** The rich-content editor hands back its items, as JSON text. */
   createdFormRichTextData: string
   /** An order of the member's at a store has changed. Nothing is carried after a payment. */

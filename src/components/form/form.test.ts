@@ -26,6 +26,8 @@ it.each([
   ['idcard', '11010119900307 001x', '11010119900307001x'],
   ['digit', '￥12.50', '12.50'],
   ['digit', '1.2.3--4', '1.2'],
+  ['digit', '00.50', '0.50'],
+  ['digit', '025', '25'],
   ['number', '1.2-3', '123'],
   ['text', ' 3 栋 ', ' 3 栋 '],
 ])('takes of a text what belongs into a field for %s', async (type, typed, taken) => {

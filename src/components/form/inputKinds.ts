@@ -25,8 +25,14 @@ export const inputKinds = {
   newPassword: { type: 'password', autocomplete: 'new-password', clean: typed => typed.trim() },
   idcard: { clean: keep(/[^\dXx]/g) },
   number: { inputmode: 'numeric', clean: keep(/\D/g) },
-  /** With decimals, such as an amount. */
-  digit: { inputmode: 'decimal', clean: typed => keep(/[^\d.]/g)(typed).replace(/(\..*?)\..*/, '$1') },
+  /** With decimals, such as an amount. A zero that stood there gives way to what is typed behind it. */
+  digit: {
+    inputmode: 'decimal',
+    clean: typed =>
+      keep(/[^\d.]/g)(typed)
+        .replace(/(\..*?)\..*/, '$1')
+        .replace(/^0+(?=\d)/, ''),
+  },
 } satisfies Record<string, InputKind>
 
 export type InputKindName = keyof typeof inputKinds
