@@ -3,6 +3,7 @@ import { drawCard } from './pictures/card'
 import { readClip } from './pictures/clip'
 import { readFilm } from './pictures/film'
 import { drawMapTile } from './pictures/mapTile'
+import { playMelody } from './pictures/melody'
 import { drawPass } from './pictures/pass'
 import { drawPhoto } from './pictures/photo'
 import { drawScene } from './pictures/scene'
@@ -59,6 +60,7 @@ const shelves: Record<string, Shelf> = {
   '/media/scene/': made('image/svg+xml', drawScene),
   '/media/clip/': (name, records) => made(name.endsWith('.webp') ? 'image/webp' : 'video/mp4', readClip)(name, records),
   '/media/film/': made('video/mp4', readFilm),
+  '/media/melody/': made('audio/wav', playMelody),
   '/media/tab/': made('image/svg+xml', drawTabIcon),
   '/media/page/': made('text/html; charset=utf-8', webPage),
   '/media/resource/': (name, { designs }) => {

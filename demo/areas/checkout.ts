@@ -10,6 +10,7 @@ import {
 } from '../checkout/preOrder'
 import { type Area, inDomain, type MemberCall, refuse, type Service, service, signedIn } from '../service'
 import { removeOrdered } from './cart'
+import { soldAs } from './goods'
 import { book } from './ledger'
 import { addOrder, type DemoOrder, type DemoProgramme, type OrderLine, setState } from './order'
 import { describeSale, updateSale } from './storeSale'
@@ -35,7 +36,7 @@ export interface Sale {
 export function linesOf({ records }: MemberCall, sent: SentLine[] = []): OrderLine[] {
   if (!sent.length) refuse('请选择商品')
   return sent.map(({ productId, productSkuId, buyNum = 1 }) => {
-    const goods = records.goods.find(one => one.productId === Number(productId)) ?? refuse('商品已下架')
+    const goods = soldAs(records, productId) ?? refuse('商品已下架')
     const sku = goods.skuStockLst.find(({ id }) => id === Number(productSkuId))
     const count = Number(buyNum)
     if (!sku && Number(productSkuId)) refuse('请重新选择规格')

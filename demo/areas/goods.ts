@@ -1,16 +1,23 @@
 import type { productGroup } from '@/types/goods'
 import { type CatalogueGoods, cardOf, createCatalogue } from '../catalogue'
+import type { DemoRecords } from '../records'
 import { type Area, anyone, service } from '../service'
 
 declare module '../records' {
   interface DemoRecords {
     groups: productGroup[]
     goods: CatalogueGoods[]
+    /** What programmes sell beside it, and no list of the mall has. */
+    offers: CatalogueGoods[]
   }
 }
 
+/** Whatever the mall sells under that number. */
+export const soldAs = ({ goods, offers }: DemoRecords, id: unknown) =>
+  [...goods, ...offers].find(({ productId }) => String(productId) === String(id))
+
 export const area: Area = {
-  records: createCatalogue,
+  records: () => ({ ...createCatalogue(), offers: [] }),
   services: [
     service('mall-portal-api/api/product/getProductGroups', anyone, ({ records }) => records.groups),
     service(

@@ -13,13 +13,14 @@ import {
   signedIn,
 } from '../service'
 import { favouritesOf } from './favourite'
+import { soldAs } from './goods'
 
 type Asked = Record<string, number | string | undefined>
 
 const same = (one: unknown, other: unknown) => String(one) === String(other)
 
 export function findGoods({ records }: Call, id: unknown): CatalogueGoods {
-  const goods = records.goods.find(({ productId }) => same(productId, id)) ?? refuse('商品不存在或已下架')
+  const goods = soldAs(records, id) ?? refuse('商品不存在或已下架')
   return records.retired.includes(goods.productId) ? refuse('商品已下架') : goods
 }
 

@@ -6,6 +6,7 @@ import { closeOrder, followOrders } from '../orders/close'
 import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
 import { type DemoOrder, enter, patience, received, statusOf, timeText } from '../orders/states'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { soldAs } from './goods'
 import { counterOf } from './localStore'
 import { cancelStoreOrder, hideStoreOrder } from './storeOrder'
 import { shownTeam, teamOf } from './team'
@@ -170,8 +171,9 @@ export const area: Area = {
         imageUrlLst,
         commentContextType,
       } of comment.orderCommentItemReqList) {
-        const line = order.orderItemLst?.find(one => one.orderItemId === orderItemId) ?? refuse('商品不存在')
-        const goods = call.records.goods.find(({ productId }) => productId === line.productId)
+        const line =
+          order.orderItemLst?.find(one => String(one.orderItemId) === String(orderItemId)) ?? refuse('商品不存在')
+        const goods = soldAs(call.records, line.productId)
         goods?.commentLst.unshift({
           icon: comment.isAnonymous ? '' : (call.member.icon ?? ''),
           nickName: comment.isAnonymous ? '匿名用户' : (call.member.nickName ?? ''),

@@ -63,7 +63,8 @@ const atPickUp: Event[] = [['C_DELIVERY_CODE', '提货码']]
 /** Names the state and what the member can do in it. */
 export function describe(order: DemoOrder, stateValue: number) {
   const { text = '', events = [] } = statesOf(order.programme)[stateValue] ?? {}
-  const allowed = order.deliveryType === 3 && text === '待收货' ? atPickUp : events
+  const sent = order.deliveryType === 1 ? events.filter(([code]) => code !== 'C_LOGISTICS') : events
+  const allowed = order.deliveryType === 3 && text === '待收货' ? atPickUp : sent
   order.orderFlow = { stateValue, stateDesc: text }
   order.orderStatus = stateValue
   order.eventList = allowed.map(([eventValue, eventNote], id): orderEvent => ({ id, eventValue, eventNote }))

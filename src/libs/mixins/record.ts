@@ -54,3 +54,9 @@ export async function loadBeside({ load, refusal }: Pick<ServiceRecord<unknown>,
 /** Whether the newest call brought no answer. Another try may help then, which it wouldn't after a refusal. */
 export const lostOf = ({ refusal }: Pick<ServiceRecord<unknown>, 'refusal'>) =>
   computed(() => Boolean(refusal.value && isUnanswered(refusal.value)))
+
+/** For `missing` of the frame: nothing is there, and waiting or another try may change that. Else the page says so. */
+export const missingOf = (record: ServiceRecord<unknown>) => {
+  const isLost = lostOf(record)
+  return computed(() => record.value === undefined && (isLost.value || !record.refusal.value))
+}

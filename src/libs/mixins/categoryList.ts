@@ -1,0 +1,43 @@
+import { ref } from 'vue'
+import type { requestOptions } from '../http/types'
+import { type ListPage, useListPage } from './listPage'
+import type { PageBase } from './pageBase'
+import { useRows } from './record'
+
+interface Category {
+  id: number | string
+  name: string
+}
+
+interface CategoryList<Row> extends Omit<ListPage<Row, PageBase>, 'request'> {
+  categories(): requestOptions
+  request(category: Category): requestOptions
+}
+
+/**
+ * A member page around a paged list with a tab for each category that a service names. `t-list-page` takes them with
+ * `tab-field="name"` and `is-tabs-loaded`.
+ */
+export function useCategoryList<Row>({ categories: ask, request, page: own, ...given }: CategoryList<Row>) {
+  const categories = useRows<Category>(ask)
+  const tab = ref(0)
+
+  const { page, list } = useListPage<Row>({
+    ...given,
+    request() {
+      // Without its categories the list has failed, and offers another try.
+      if (!categories.value) throw new Error('no categories')
+      const category = categories.value[tab.value]
+      return category && request(category)
+    },
+    page: {
+      ...own,
+      async _onBeforeCreate() {
+        await own?._onBeforeCreate?.()
+        tab.value = 0
+        await categories.load()
+      },
+    },
+  })
+  return { page, list, categories, tab }
+}
