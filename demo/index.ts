@@ -97,7 +97,9 @@ async function answer(c: Context, domain: string, records: DemoRecords) {
     envelope.code = thrown.code
     envelope.message = thrown.message
   }
-  return sendFile(c, { type: 'application/json', body: JSON.stringify(envelope) })
+  // The device server tells in words of its own what became of a call.
+  const told = domain === 'TEST_SERVER' && { msg: envelope.data ?? envelope.message }
+  return sendFile(c, { type: 'application/json', body: JSON.stringify({ ...envelope, ...told }) })
 }
 
 function readCall(c: Context, records: DemoRecords, data: Record<string, unknown>): Call {

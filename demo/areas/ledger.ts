@@ -6,8 +6,8 @@ import { type Area, type Call, inDomain, type MemberCall, paged, refuse, service
 /**
  * "money" is the balance, "asset1" what may be used of asset kind 1, "frozen1" what is held back of it. "value" is what
  * a store's customer has paid in there, "gift" the part of it that the store gave, "redPacket" what the store's red packets
- * have brought. "keeping" pays for presents that the mall keeps until a friend claims them. "planted-money" and its like
- * are what members of the planting programme hold.
+ * have brought. "keeping" pays for presents that the mall keeps until a friend claims them, "device" for starts of a shop's
+ * devices. "planted-money" and its like are what members of the planting programme hold.
  */
 export type Ledger =
   | 'money'
@@ -21,6 +21,7 @@ export type Ledger =
   | 'keeping'
   | 'redPacket'
   | `planted-${string}`
+  | 'device'
 
 export interface Movement extends Pick<ledgerEntry, 'tradeNo' | 'tradeTypeName' | 'tradeDesc' | 'createdTime'> {
   /** Below 0 for a debit. */

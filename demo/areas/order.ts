@@ -79,6 +79,7 @@ function shown({
   memberCouponId,
   isKept,
   alsoIn,
+  fills,
   closeReason,
   ...order
 }: DemoOrder): orderData {

@@ -46,7 +46,8 @@ export function billOf(records: DemoRecords, memberCode: string, orderNo: string
       order.payTypeStr = way
       const isDone = isRecharge || order.isKept || order.programme === 'cashierDesk'
       enter(order, isDone ? statusOf(order.programme, '已完成') : 2, Date.now())
-      if (isRecharge) book(records, memberCode, 'money', { tradeTypeName: '余额充值', tradeDesc: way, change: amount })
+      const movement = { tradeNo: orderNo, tradeTypeName: '余额充值', tradeDesc: way, change: amount }
+      if (isRecharge) book(records, memberCode, order.fills ?? 'money', movement)
     },
   }
 }

@@ -1,4 +1,5 @@
 import type { orderData, orderEvent } from '@/types/order'
+import type { Ledger } from '../areas/ledger'
 import { type DemoProgramme, isTeamProgramme } from './programmes'
 
 export interface DemoOrder extends orderData {
@@ -13,6 +14,8 @@ export interface DemoOrder extends orderData {
   isKept?: boolean
   /** Another programme whose orders it counts among too. */
   alsoIn?: DemoProgramme
+  /** The ledger that a recharge pays into, if not the balance. */
+  fills?: Ledger
   /** Why nothing came of it, in place of the state's name. */
   closeReason?: string
 }

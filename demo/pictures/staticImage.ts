@@ -225,6 +225,18 @@ const images: Record<string, () => string> = {
   ...mineTiles,
   'app/w-store/order/wait.png': alone('alarm-clock'),
   'app/w-store/order/complete.png': alone('star'),
+  'plugins/device-scan/1.png': () =>
+    svg(
+      200,
+      200,
+      '<path fill="none" stroke="#98a2ae" stroke-width="10" d="M20 60V20h40M140 20h40v40M180 140v40h-40M60 180H20v-40"/><path stroke="#f23456" stroke-width="8" d="M20 100h160"/>',
+    ),
+  'plugins/device-scan/2.png': () =>
+    svg(
+      400,
+      300,
+      `<ellipse cx="200" cy="165" rx="170" ry="110" fill="#f1f2f4"/>${place({ thing: 'radio', x: 150, y: 165, size: 150 })}${place({ thing: 'phone', x: 285, y: 165, size: 120, turn: 12 })}`,
+    ),
 }
 
 export const drawStaticImage = (path: string) => (Object.hasOwn(images, path) ? images[path]?.() : undefined)

@@ -16,3 +16,6 @@ export function orbitanTime(seconds?: number | string) {
   const clock = [time.getHours(), time.getMinutes(), time.getSeconds()]
   return `${time.getFullYear()}/${time.getMonth() + 1}/${time.getDate()} ${clock.map(part => String(part).padStart(2, '0')).join(':')}`
 }
+
+/** The days that a dated ledger is narrowed to, as the services read them. */
+export const timeRange = (start_at: string, end_at: string) => ({ time: start_at && { end_at, start_at } })
