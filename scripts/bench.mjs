@@ -216,11 +216,13 @@ const figures = [
 /** Runs in the page: `nextClipShown` is the ms between the end of the next swipe and the first picture of its clip. */
 function watchForNextClip() {
   const before = document.querySelector('.clip:not([inert])')
-  const atRest = new Promise(resolve =>
-    document
-      .querySelector('.column')
-      .addEventListener('transitionend', () => resolve(performance.now()), { once: true }),
-  )
+  const column = document.querySelector('.column')
+  const atRest = new Promise(resolve => {
+    // Where the phone is too busy the movement is cut short.
+    for (const end of ['transitionend', 'transitioncancel']) {
+      column.addEventListener(end, () => resolve(performance.now()), { once: true })
+    }
+  })
   const isShown = () => {
     const clip = document.querySelector('.clip:not([inert])')
     // The cover goes with the first picture.

@@ -41,8 +41,8 @@ export async function takePhone() {
     /** A quick stroke of the finger, as one goes on to the next clip. */
     async swipeUp() {
       const touch = (type, ...touchPoints) => session.send('Input.dispatchTouchEvent', { type, touchPoints })
-      await touch('touchStart', { x: 180, y: 560 })
-      for (let y = 540; y >= 360; y -= 20) {
+      await touch('touchStart', { x: 180, y: 640 })
+      for (let y = 610; y >= 340; y -= 30) {
         await touch('touchMove', { x: 180, y })
         await page.waitForTimeout(10)
       }

@@ -4,7 +4,7 @@ import { currentPage } from '@/runtime/page'
 /** Up to this a movement of the finger is a tap, in px. */
 const tapDistance = 5
 /** Further than this a slow movement counts too, in px. */
-const farDistance = 200
+const farDistance = 120
 /** A finger that is quicker than this when it lifts goes on, however short its way, in px a ms. */
 const swipeSpeed = 0.3
 
@@ -104,7 +104,7 @@ export function usePager(
     const way = clientY - y
     const from = track.find(({ time }) => timeStamp - time < 100) ?? { y: clientY, time: timeStamp - 1 }
     const speed = (clientY - from.y) / Math.max(1, timeStamp - from.time)
-    const isFar = Math.abs(way) > Math.min(farDistance, height() / 4)
+    const isFar = Math.abs(way) > Math.min(farDistance, height() / 5)
     // Who turns round at the last moment stays.
     const goesOn = Math.abs(speed) > swipeSpeed ? speed * way > 0 : isFar
     move(type === 'pointerup' && goesOn ? -Math.sign(way) : 0)
