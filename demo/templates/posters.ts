@@ -185,7 +185,16 @@ const posters: Record<string, () => posterContext> = {
     ],
   }),
   wStoreConsumerShareholderLaunch: () =>
-    invitation('crown', '成为消费股东', { views: [lines([40, 390, 295, 60], 18, shareholder)], size: 230 }),
+    invitation('crown', '成为消费股东', {
+      views: [
+        lines([40, 284, 295, 50], 16, shareholder),
+        text('consumerShareholderRights', [56, 352, 0, 0], 10, {
+          boxBorderRadius: 0,
+          colorName: red,
+          colorDesc: '#5c5c5c',
+        }),
+      ],
+    }),
   wStoreConsumerShareholderShare: () =>
     shareCover('crown', '成为消费股东', [lines([40, 236, 420, 76], 26, shareholder)]),
   wStoreSecondaryCardLaunch: () => invitation('ticket', '超值次卡', { views: card() }),

@@ -8,6 +8,8 @@ import type { activityIntro } from '@/types/campaign'
 export function useIntro(name: string) {
   const settings = useRecord<{ extendInfo?: string }>(() => ({
     url: 'mall-portal-api/api/member/activity/setting/getActivitySetting',
+    // Customers ask for it too.
+    statusMode: 'store',
     isErrorAlert: false,
   }))
   const intro = computed(

@@ -28,6 +28,6 @@ export function granted(rights: Partial<rightsCondition> | undefined) {
 export const shareholderSaving = (action: string, data: object) => ({
   request: storeService(`shareholder/${action}`, data),
   success: { title: '保存成功', mask: true },
-  done: () => events.emit('w_storeUpdateManageConsumerShareholderHome', undefined),
+  done: () => events.emit('w_storeUpdateManageConsumerShareholderHome'),
   leaveAfter: 1000,
 })
