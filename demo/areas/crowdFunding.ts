@@ -260,7 +260,11 @@ function seed(records: DemoRecords) {
     if (!isRush) move(records, owner, [['purchase_coupon', 1, '购物赠送']], at)
     sow(records, planting)
     reap(records, planting)
-    if (round % 5 === 2) withdraw(records, owner, amount, round > 5, at + 30 * hour)
+    if (round % 5 === 2) {
+      withdraw(records, owner, amount, round > 5, at + 30 * hour)
+      const spent = { tradeTypeName: '订单支付', tradeDesc: '商城订单', createdTime: at + 31 * hour }
+      book(records, owner, 'money', { change: -records.herbWithdrawals[0].money, ...spent })
+    }
     if (round % 6 === 4) invest(records, owner, 200, at + 32 * hour)
     if (round % 4 === 3) {
       const dividend = { dividend_amount: 6 + round, dividend_securitized: 1, other: round % 8 === 3 ? 0 : 2 }
