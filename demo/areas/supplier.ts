@@ -1,7 +1,9 @@
+import { cardOf } from '../catalogue'
 import { admitEarlier, apply, isIn, standingOf } from '../income/commissions'
 import { hasBought } from '../orders/bought'
 import { photo } from '../pictures/photo'
-import { type Area, anyone, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
+import { scene } from '../pictures/scene'
+import { type Area, anyone, type Call, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
 import { customersOf } from './customers'
 import { exact } from './ledger'
 
@@ -9,7 +11,9 @@ interface Supplier {
   id: number
   name: string
   logo_img: string
+  bg_img: string
   category: { name: string } | null
+  desc: string
 }
 
 declare module '../records' {
@@ -19,10 +23,35 @@ declare module '../records' {
 }
 
 const seeded = (): Supplier[] => [
-  { id: 1, name: '云岭果园', logo_img: photo('peach', 'peach', 'face'), category: { name: '新鲜水果' } },
-  { id: 2, name: '南岸皮具工坊', logo_img: photo('handbag', 'cream', 'face'), category: { name: '箱包' } },
-  { id: 3, name: '晨雾咖啡', logo_img: photo('coffee', 'lemon', 'face'), category: null },
+  {
+    id: 1,
+    name: '云岭果园',
+    logo_img: photo('peach', 'peach', 'face'),
+    bg_img: scene('wide', 'peach', 'peach', 'grapes', 'cherry'),
+    category: { name: '新鲜水果' },
+    desc: '海拔 1800 米的自家果园，早上采摘，下午发出。',
+  },
+  {
+    id: 2,
+    name: '南岸皮具工坊',
+    logo_img: photo('handbag', 'cream', 'face'),
+    bg_img: scene('wide', 'cream', 'handbag', 'briefcase', 'purse'),
+    category: { name: '箱包' },
+    desc: '二十年的老师傅带着一群年轻人，一针一线做包。',
+  },
+  { id: 3, name: '晨雾咖啡', logo_img: photo('coffee', 'lemon', 'face'), bg_img: '', category: null, desc: '' },
 ]
+
+/** The shelf of the mall that each of them fills. */
+const shelves: Record<number, string> = { 1: '新鲜水果', 2: '箱包', 3: '咖啡奶茶' }
+
+function suppliedBy({ records }: Call, id: number) {
+  const shelf = records.groups.flatMap(group => [group, ...group.children]).find(({ name }) => name === shelves[id])
+  return records.goods.filter(({ groupsId, subGroupsId }) => shelf && [groupsId, subGroupsId].includes(shelf.id))
+}
+
+const findSupplier = ({ records }: Call, id: unknown) =>
+  records.suppliers.find(one => String(one.id) === String(id)) ?? refuse('供应商不存在')
 
 const mine = inBase('plugin/suppliers/api/mine/')
 
@@ -57,6 +86,13 @@ export const area: Area = {
   services: inDomain('SUPPLIERS_MAIN_DOMAIN', [
     service('plugin/suppliers/api/supplier/supplier-by-ids', anyone, ({ records }, { ids = [] }: { ids?: unknown[] }) =>
       records.suppliers.filter(({ id }) => ids.map(String).includes(String(id))),
+    ),
+    service('plugin/suppliers/api/supplier/detail', anyone, (call, { id }: { id?: unknown }) => findSupplier(call, id)),
+    service('plugin/suppliers/api/supplier/goods-list', anyone, (call, { id }: { id?: unknown }) =>
+      paged(
+        suppliedBy(call, findSupplier(call, id).id).map(goods => ({ product: cardOf(goods) })),
+        call,
+      ),
     ),
     mine('status', call => ({
       ...standing(call),

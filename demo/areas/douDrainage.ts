@@ -1,0 +1,99 @@
+import type { CatalogueGoods } from '../catalogue'
+import { writers } from '../content/works'
+import { type Area, anyone, type Call, inBase, inDomain, paged, refuse, service } from '../service'
+import { exact } from './ledger'
+
+type Direction = 1 | 2
+interface Asked {
+  title?: string
+  cate_id?: number | string
+  zh?: Direction
+  cos_fee?: Direction
+  price?: Direction
+  sales?: Direction
+}
+
+const categories = ['鞋靴', '服饰', '美妆护肤', '数码电器']
+
+/** Not all of the mall's goods are sold there too. */
+const soldThere = ({ records }: Call) => records.goods.filter(({ productId }) => productId % 2)
+
+const cpsOf = ({ productId, productName, albumUrl, salePrice, orderSales }: CatalogueGoods) => ({
+  id: productId,
+  title: productName,
+  cover: albumUrl,
+  price: salePrice,
+  cos_fee: exact(Math.round(salePrice * (8 + (productId % 5) * 3)) / 100),
+  sales: orderSales,
+})
+
+/** All orders count at once: 1 wants the highest in front, 2 the lowest. */
+function found(call: Call, { title = '', cate_id, ...directions }: Asked) {
+  const group = call.records.groups.find(({ name }) => name === categories[Number(cate_id) - 1])
+  const weight = (goods: ReturnType<typeof cpsOf>) =>
+    (['price', 'cos_fee', 'sales'] as const).reduce((sum, field) => {
+      const sign = { 0: 0, 1: -1, 2: 1 }[directions[field] ?? 0]
+      return sum + sign * Math.log(goods[field])
+    }, 0)
+  return soldThere(call)
+    .filter(({ groupsId }) => !group || groupsId === group.id)
+    .map(cpsOf)
+    .filter(one => one.title.includes(title))
+    .sort((a, b) => weight(a) - weight(b))
+}
+
+const codeOf = (id: number | string) => `8.46 复制打开抖音，看看这个好物 ##${Number(id).toString(36)}kQ9xV2##[抖音口令]`
+
+const rooms = (call: Call) =>
+  writers.slice(0, 6).map(({ id, nickName, icon, fans }, index) => ({
+    author_openid: `_000${id}/aZ+${id * 7}=`,
+    author_name: nickName,
+    author_pic: icon,
+    fans_num: fans * 12,
+    products: soldThere(call)
+      .slice(index * 5, index * 5 + 5)
+      .map(cpsOf),
+  }))
+const findRoom = (call: Call, id: unknown) =>
+  rooms(call).find(({ author_openid }) => author_openid === id) ?? refuse('直播已结束')
+
+const own = inBase('plugin/dou-drainage/api/')
+const open = <Data>(name: string, answer: (call: Call, data: Data) => unknown) =>
+  service(`plugin/dou-drainage/api/${name}`, anyone, answer)
+
+export const area: Area = {
+  ways: [
+    { on: 'buy', title: '好物返佣', picture: 'shopping-bag', path: '/plugins/dou-drainage/goodsList/index' },
+    { on: 'buy', title: '好物直播', picture: 'camera', path: '/plugins/dou-drainage/liveList/index' },
+  ],
+  services: inDomain('DOU_DRAINAGE_DOMAIN', [
+    own('category/getList', () => categories.map((name, index) => ({ id: index + 1, name }))),
+    own('goods/getRecommendList', call => paged(soldThere(call).slice(3, 9).map(cpsOf), call)),
+    own('goods/getList', (call, asked: Asked) => paged(found(call, asked), call)),
+    open('goods/getInfo', (call, { id }: { id: unknown }) => {
+      const goods = soldThere(call).find(({ productId }) => String(productId) === String(id)) ?? refuse('商品已下架')
+      return {
+        ...cpsOf(goods),
+        imgs: goods.imageUrlLst,
+        shop_name: '拾光好物旗舰店',
+        detail_url: `https://shop.example/goods/${goods.productId}`,
+      }
+    }),
+    open('goods/getGoodsLink', (_, { product_url = '' }: { product_url?: string }) => ({
+      dy_password: codeOf(product_url.split('/').at(-1) ?? ''),
+    })),
+    open('live/getList', (call, { author_name = '' }: { author_name?: string }) =>
+      paged(
+        rooms(call)
+          .filter(room => room.author_name.includes(author_name))
+          .map(({ products: _, ...room }) => room),
+        call,
+      ),
+    ),
+    own('live/getInfo', (call, { author_openid }: { author_openid: unknown }) => findRoom(call, author_openid)),
+    own('live/getLiveLink', (call, { author_openid }: { author_openid: unknown }) => {
+      const { author_name, author_pic } = findRoom(call, author_openid)
+      return { author_name, author_pic, dy_password: `6.91 复制打开抖音，看${author_name}直播 ##L3mT8wP##[抖音口令]` }
+    }),
+  ]),
+}
