@@ -20,7 +20,7 @@ export const readLevels = (levels: readonly shareholderLevel[] | null | undefine
 export function granted(rights: Partial<rightsCondition> | undefined) {
   const { cardCondition, discountCondition, flowRevenueCondition } = rights ?? {}
   const given = <Value>(right?: { isSelect: number; conditionValue: Value }) =>
-    Number(right?.isSelect) === 1 ? right?.conditionValue : undefined
+    Number(right?.isSelect) === 1 ? (right?.conditionValue ?? undefined) : undefined
   return { card: given(cardCondition), discount: given(discountCondition), flow: given(flowRevenueCondition) }
 }
 

@@ -1,5 +1,5 @@
 import type { validationRule } from '@/libs/utils/validation'
-import { isOn } from '@/libs/utils/values'
+import { isOn, listOf } from '@/libs/utils/values'
 import type { rightsCondition } from '@/types/shareholder'
 
 /** What the rights are edited with: they belong to a level or to one shareholder. */
@@ -10,12 +10,22 @@ export interface RightsForm {
 }
 
 /** The rights that a record has, laid over none. */
-export const rightsOf = (rights: Partial<rightsCondition> = {}): rightsCondition => ({
-  cardCondition: { isSelect: 0, conditionValue: { cardIdList: [], choiceType: '', cycleDays: '' } },
-  discountCondition: { isSelect: 0, conditionValue: '' },
-  flowRevenueCondition: { isSelect: 0, conditionValue: { days: '', discount: '', minMoney: '' } },
-  ...Object.fromEntries(Object.entries(rights).filter(([, right]) => right)),
-})
+export function rightsOf({
+  cardCondition,
+  discountCondition,
+  flowRevenueCondition,
+}: Partial<rightsCondition> = {}): rightsCondition {
+  const card = { choiceType: '', cycleDays: '', ...cardCondition?.conditionValue }
+  const flow = { days: '', discount: '', minMoney: '', ...flowRevenueCondition?.conditionValue }
+  return {
+    cardCondition: {
+      isSelect: cardCondition?.isSelect ?? 0,
+      conditionValue: { ...card, cardIdList: listOf(cardCondition?.conditionValue?.cardIdList) },
+    },
+    discountCondition: { isSelect: 0, conditionValue: '', ...discountCondition },
+    flowRevenueCondition: { isSelect: flowRevenueCondition?.isSelect ?? 0, conditionValue: flow },
+  }
+}
 
 const decimalFaults = ['只允许为整数', '只允许保留一位小数', '只允许保留两位小数']
 
