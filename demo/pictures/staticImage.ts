@@ -137,6 +137,12 @@ const images: Record<string, () => string> = {
       800,
       `${ground(1000, 800, '#ffb199', '#e5493a')}<circle cx="503" cy="168" r="88" fill="#fff"/><circle cx="503" cy="168" r="130" fill="#fff" fill-opacity=".25"/>${place({ thing: 'sparkles', x: 250, y: 190, size: 120 })}${place({ thing: 'shop', x: 800, y: 380, size: 260 })}<path fill="#7d1d12" fill-opacity=".35" d="M0 520h1000v280H0z"/>`,
     ),
+  'plugins/doctor-store/writtenoff.png': () =>
+    svg(
+      200,
+      200,
+      '<g transform="rotate(-18 100 100)" fill="none" stroke="#9aa1ab"><circle cx="100" cy="100" r="88" stroke-width="6"/><circle cx="100" cy="100" r="76" stroke-width="2"/><text x="100" y="114" fill="#9aa1ab" stroke="none" font-size="40" font-weight="700" font-family="sans-serif" text-anchor="middle">已核销</text></g>',
+    ),
   ...menuTiles,
   'app/w-store/store-share-cover-img.png': () =>
     svg(
