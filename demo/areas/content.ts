@@ -3,17 +3,19 @@ import type {
   contentFollow,
   contentLike,
   contentWork,
+  materialPost,
   postComment,
   postRecord,
   relatedGoodsItem,
 } from '@/types/content'
+import { materials, ownMaterials } from '../content/materials'
 import { categories, type Film, films, type Post, posts, shorts, writers } from '../content/works'
 import { clip } from '../pictures/clip'
 import { scene, sceneSize } from '../pictures/scene'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
-type Programme = 'seed-grass' | 'short-video'
+type Programme = 'seed-grass' | 'short-video' | 'friends-material'
 
 /** Something that a member has published, with what the app never sees beside it. */
 interface Work extends Pick<postRecord, 'id' | 'cover' | 'desc' | 'title' | 'content' | 'images' | 'comment' | 'url'> {
@@ -45,7 +47,7 @@ interface Person {
 declare module '../records' {
   interface DemoRecords {
     works: Work[]
-    /** Who follows whom in seed grass, by member id. */
+    /** Who follows whom, by member id. */
     follows: [fan: number, author: number][]
   }
 }
@@ -146,6 +148,17 @@ function ownWorks(records: DemoRecords): Work[] {
   return [...own, { ...video, authorId: 10001, desc: '新家的第一盆绿植', strangers: 31, likedBy: [9001, 9005] }]
 }
 
+/** Material posts, the newest first: the member's own are the oldest. */
+function materialWorks(records: DemoRecords): Work[] {
+  const others = materials.map((one, at) => toWork(one, 'friends-material', 301 + at, records))
+  const own = ownMaterials.map((one, at) => ({
+    ...toWork(one, 'friends-material', 340 + at, records),
+    authorId: 10001,
+  }))
+  if (own[1]) own[1].refusal = '未通过：内容太少'
+  return [...others, ...own]
+}
+
 const isShown = ({ refusal, publishedAt }: Work) => !refusal && Date.now() - publishedAt > 30_000
 const likesOf = ({ strangers, likedBy }: Work) => strangers + likedBy.length
 
@@ -174,6 +187,23 @@ const workOf = (work: Work): contentWork => ({
   status_desc: work.refusal ?? (isShown(work) ? '已发布' : '审核中'),
 })
 
+const goodsOf = ({ records }: Call, { productId }: Work) => {
+  const goods = records.goods.find(one => one.productId === productId)
+  if (!goods) return
+  const { productName, albumUrl, activityPrice, salePrice, costPrice } = goods
+  return { productId: goods.productId, productName, albumUrl, activityPrice, salePrice, costPrice }
+}
+
+const materialOf = (call: Call, work: Work): materialPost => {
+  const { status, status_desc } = workOf(work)
+  const { id, type, url, cover, images: image_list, publishedAt } = work
+  const content = work.content || (work.desc ?? '')
+  const { member } = cardOf(call.records, work)
+  const created_at = Math.floor(publishedAt / 1000)
+  const goods = goodsOf(call, work) ?? null
+  return { id, type, content, url, cover, image_list, created_at, member, goods, status, status_desc }
+}
+
 const likeOf = (work: Work): contentLike => ({
   video_id: work.id,
   video: { type: work.type, cover: work.cover, love_num: likesOf(work) },
@@ -182,6 +212,8 @@ const likeOf = (work: Work): contentLike => ({
 const servicesOf = (programme: Programme) => {
   const base = `plugin/${programme}/api/`
   const isSeedGrass = programme === 'seed-grass'
+  const isShort = programme === 'short-video'
+  const isMaterial = programme === 'friends-material'
   const worksIn = ({ records }: Call) => records.works.filter(work => work.programme === programme)
   const shownIn = (call: Call) => worksIn(call).filter(isShown)
   const find = (call: Call, id: unknown) =>
@@ -203,7 +235,6 @@ const servicesOf = (programme: Programme) => {
     const { records } = call
     const me = visitorId(call)
     const care = records.follows.some(([fan, author]) => fan === me && author === work.authorId) ? 1 : 0
-    const goods = records.goods.find(({ productId }) => productId === work.productId)
     const { member, ...card } = cardOf(records, work)
     return {
       ...card,
@@ -211,14 +242,7 @@ const servicesOf = (programme: Programme) => {
       url: work.url,
       seconds: work.seconds,
       is_love: me !== undefined && work.likedBy.includes(me) ? 1 : 0,
-      product: goods && {
-        productId: goods.productId,
-        productName: goods.productName,
-        albumUrl: goods.albumUrl,
-        activityPrice: goods.activityPrice,
-        salePrice: goods.salePrice,
-        costPrice: goods.costPrice,
-      },
+      product: goodsOf(call, work),
       next_id: nextOf(call, work),
       ...(isSeedGrass
         ? { content: work.content, images: work.images, comment: work.comment }
@@ -233,7 +257,7 @@ const servicesOf = (programme: Programme) => {
     const love_sum = works.reduce((sum, work) => sum + likesOf(work), 0)
     const liked = shownIn(call).filter(({ likedBy }) => likedBy.includes(id)).length
     const member = { icon, nickName, memberCode }
-    if (!isSeedGrass) return { member, love_sum, video_total: works.filter(isShown).length, love_count: liked }
+    if (isShort) return { member, love_sum, video_total: works.filter(isShown).length, love_count: liked }
 
     const me = visitorId(call)
     const follows = (fan?: number, author?: number) => records.follows.some(([a, b]) => a === fan && b === author)
@@ -248,8 +272,13 @@ const servicesOf = (programme: Programme) => {
     }
   }
 
-  const worksBy = (call: Call, id: number, isOwn = false) =>
-    paged((isOwn ? worksIn(call) : shownIn(call)).filter(work => work.authorId === id).map(workOf), call)
+  const worksBy = (call: Call, id: number, isOwn = false) => {
+    const works = (isOwn ? worksIn(call) : shownIn(call)).filter(work => work.authorId === id)
+    return paged<contentWork | materialPost>(
+      works.map(work => (isMaterial ? materialOf(call, work) : workOf(work))),
+      call,
+    )
+  }
   const likedBy = (call: Call, id: number) =>
     paged(
       shownIn(call)
@@ -259,7 +288,7 @@ const servicesOf = (programme: Programme) => {
     )
 
   function publish(call: MemberCall, given: Partial<Work> & { category_id: number; goods_id: number }) {
-    const type = isSeedGrass && Number(given.type) === 1 ? 1 : 0
+    const type = !isShort && Number(given.type) === 1 ? 1 : 0
     const images = Array.isArray(given.images) ? given.images.map(String) : []
     if (type === 0 ? !given.url : !images.length) refuse(type ? '请上传图片' : '请选择上传的视频')
     const work: Work = {
@@ -301,8 +330,8 @@ const servicesOf = (programme: Programme) => {
     service(`${base}video/index`, anyone, (call, { category_id }: { category_id: number | '' }) => {
       const isAll = !Number(category_id) || Number(category_id) === 1
       const works = shownIn(call).filter(({ category }) => isAll || category === Number(category_id))
-      return paged(
-        works.map(work => cardOf(call.records, work)),
+      return paged<contentCard | materialPost>(
+        works.map(work => (isMaterial ? materialOf(call, work) : cardOf(call.records, work))),
         call,
       )
     }),
@@ -333,7 +362,7 @@ const servicesOf = (programme: Programme) => {
       const work = findOwn(call, video_id)
       call.records.works = call.records.works.filter(one => one !== work)
     }),
-    ...(isSeedGrass ? socialServices(base, find) : []),
+    ...(isShort ? [] : socialServices(base, find)),
   ]
 }
 
@@ -348,6 +377,7 @@ const toRelated = ({
   orderSales,
 }: DemoRecords['goods'][0]): relatedGoodsItem => ({
   id: relatedFrom + productId,
+  goods_id: productId,
   bonus: Math.round(activityPrice * 8) / 100,
   goods: { productName, albumUrl, activityPrice, orderSales },
 })
@@ -409,6 +439,7 @@ export const area: Area = {
       ...mixed.map((one, at) => toWork(one, 'seed-grass', 101 + at, others)),
       ...shorts.map((one, at) => toWork(one, 'short-video', 201 + at, others)),
       ...ownWorks(others),
+      ...materialWorks(others),
     ].map(work =>
       [102, 105, 109, 116, 203, 206].includes(work.id) ? { ...work, likedBy: [...work.likedBy, 10001] } : work,
     ),
@@ -427,10 +458,12 @@ export const area: Area = {
       query: { id: 'videos' },
     },
     { on: 'mine', title: '我的种草', picture: 'leaf', path: '/pack-seed-grass/userInfo/index' },
+    { on: 'mine', title: '朋友圈素材', picture: 'palette', path: '/plugins/friends-material/home/index' },
     { on: 'mine', title: '我的短视频', picture: 'radio', path: '/packShortVideo/userInfo/index' },
   ],
   services: [
     ...inDomain('SEED_GRASS_DOMAIN', servicesOf('seed-grass')),
     ...inDomain('SHORT_VIDEO_DOMAIN', servicesOf('short-video')),
+    ...inDomain('FRIENDS_MATERIAL_DOMAIN', servicesOf('friends-material')),
   ],
 }

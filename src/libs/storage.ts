@@ -43,6 +43,8 @@ export interface StoredKeys extends CampaignCopies {
   shortVideoReleaseRelatedVideoData: chosenVideo
   /** The goods that goes with it. */
   shortVideoReleaseRelatedGoodsItem: relatedGoodsItem
+  /** The same of a material post. */
+  friendsMaterialReleaseRelatedGoodsItem: relatedGoodsItem
   /** An order has changed: the order lists load anew when they show. */
   orderUpdateList: true
   /** What was sent to become an order, and its order: "" while no answer has told whether there is one. */

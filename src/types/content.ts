@@ -65,6 +65,25 @@ export interface postRecord extends videoRecord {
   comment: postComment[]
 }
 
+/** A text with pictures or a video, for members to pass on. */
+export interface materialPost {
+  id: number
+  /** 0: with a video, 1: with pictures. */
+  type: number
+  content: string
+  url?: string
+  cover?: string
+  image_list?: string[]
+  /** In seconds. */
+  created_at: number
+  /** In feeds only. */
+  member?: contentAuthor
+  goods?: contentGoods | null
+  /** 0: not published, for the reason in `status_desc`. */
+  status?: number
+  status_desc?: string
+}
+
 export interface contentCategory {
   id: number
   name: string
@@ -73,6 +92,8 @@ export interface contentCategory {
 /** A goods that may be linked to what a member publishes. */
 export interface relatedGoodsItem {
   id: number
+  /** The goods itself, which several groups may hold. */
+  goods_id?: number
   /** What the publisher earns with it. */
   bonus: number | string
   goods: { productName: string; albumUrl: string; activityPrice: number | string; orderSales: number | string }

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { currentPage } from '@/runtime/page'
-import { callOf, seedGrass } from './programme'
+import { type ContentProgramme, callOf } from './programme'
 
 /** Follows an author, or ends it. The page reads again how they stand to each other, whatever the answer. */
-export function useFollow(reload: () => Promise<unknown>) {
+export function useFollow(programme: ContentProgramme, reload: () => Promise<unknown>) {
   const page = currentPage()
   const isBusy = ref(false)
 
@@ -12,7 +12,7 @@ export function useFollow(reload: () => Promise<unknown>) {
     if (isBusy.value) return
     isBusy.value = true
     const service = isFollowed ? 'mine/cancel-care' : 'mine/care'
-    const answer = await sendFor(page, callOf(seedGrass, service, { data: { care_member_id: authorId } }))
+    const answer = await sendFor(page, callOf(programme, service, { data: { care_member_id: authorId } }))
     if (!answer._ok) tellFailure(answer)
     await reload()
     isBusy.value = false

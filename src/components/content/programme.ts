@@ -4,36 +4,62 @@ import type { requestOptions } from '@/libs/http/types'
 import type { contentCard } from '@/types/content'
 import type { linkQuery, linkRecord } from '@/types/link'
 
-type Pages = 'pack-seed-grass' | 'packShortVideo'
-
-/** A programme in which members publish. All share one feed, one player, one author page and one publishing page. */
+/** A programme in which members publish: its authors, goods to link and publishing. */
 export interface ContentProgramme {
   /** Its services lie under "plugin/<code>/api/". */
   code: string
   domain: requestOptions['domain']
   /** Folder of its pages. */
-  pages: Pages
+  pages: 'pack-seed-grass' | 'packShortVideo' | 'plugins/friends-material'
   /** Members also publish posts with pictures, and follow authors. */
   hasPosts: boolean
+  /** Where the goods to link waits for the publication, and the field that tells it from others. */
+  picked: {
+    key: 'shortVideoReleaseRelatedGoodsItem' | 'friendsMaterialReleaseRelatedGoodsItem'
+    by: 'id' | 'goods_id'
+  }
+  /** The member's history names its pages after it. */
+  isNamedInHistory?: boolean
+}
+
+/** One whose items open over the whole screen. All share one feed, one player, one author page and one publishing page. */
+export interface FeedProgramme extends ContentProgramme {
+  pages: 'pack-seed-grass' | 'packShortVideo'
   /** What a clip shows while it rests. */
   playMark: string
 }
 
-export const seedGrass: ContentProgramme = {
+export const seedGrass: FeedProgramme = {
   code: 'seed-grass',
   domain: 'SEED_GRASS_DOMAIN',
   pages: 'pack-seed-grass',
   hasPosts: true,
+  picked: { key: 'shortVideoReleaseRelatedGoodsItem', by: 'id' },
   playMark: '播放',
 }
 
-export const shortVideo: ContentProgramme = {
+export const shortVideo: FeedProgramme = {
   code: 'short-video',
   domain: 'SHORT_VIDEO_DOMAIN',
   pages: 'packShortVideo',
   hasPosts: false,
+  picked: { key: 'shortVideoReleaseRelatedGoodsItem', by: 'id' },
   playMark: '▶',
 }
+
+/** Posts for members to pass on among their own friends. */
+export const material: ContentProgramme = {
+  code: 'friends-material',
+  domain: 'FRIENDS_MATERIAL_DOMAIN',
+  pages: 'plugins/friends-material',
+  hasPosts: true,
+  picked: { key: 'friendsMaterialReleaseRelatedGoodsItem', by: 'goods_id' },
+  isNamedInHistory: true,
+}
+
+/** What the member's history calls one of the programme's pages, once the page is about to show. */
+export const historyTitle = ({ code, isNamedInHistory }: ContentProgramme, title: string) =>
+  isNamedInHistory ? `${$vFN.Tools.getAuthAppItemName(code)}${title}` : title
 
 /** A call to one of the programme's services, such as "video/index". */
 export const callOf = (
@@ -42,21 +68,21 @@ export const callOf = (
   options: Partial<requestOptions> = {},
 ): requestOptions => ({ url: `plugin/${code}/api/${service}`, domain, ...options })
 
-type PageName = 'userInfo' | 'release' | 'releaseVideo' | 'releaseRelatedGoods'
+type PageName = 'userInfo' | 'release' | 'releaseRelatedGoods'
 
 export const pathOf = ({ pages }: ContentProgramme, page: PageName) => `/${pages}/${page}/index` as const
 
 /** Where an item is shown, by its type; nothing for a type that the app doesn't know. */
-export function detailPath({ hasPosts }: ContentProgramme, type?: number | string): linkRecord['path'] {
+export function detailPath({ hasPosts }: FeedProgramme, type?: number | string): linkRecord['path'] {
   if (!hasPosts) return '/packShortVideo/detail/index'
   if (String(type) === '0') return '/pack-seed-grass/detail/index'
   return String(type) === '1' ? '/pack-seed-grass/detail-text/index' : undefined
 }
 
-let opened: { programme: ContentProgramme; card: Partial<contentCard> } | undefined
+let opened: { programme: FeedProgramme; card: Partial<contentCard> } | undefined
 
 /** Opens an item, whose page begins with what the card has shown. */
-export function openItem(programme: ContentProgramme, card: Partial<contentCard>, more: linkQuery = {}) {
+export function openItem(programme: FeedProgramme, card: Partial<contentCard>, more: linkQuery = {}) {
   const path = detailPath(programme, card.type)
   if (!path) return
   opened = { programme, card }
@@ -64,11 +90,11 @@ export function openItem(programme: ContentProgramme, card: Partial<contentCard>
 }
 
 /** What the member saw of the item when they tapped it. */
-export const seenCard = (programme: ContentProgramme, id?: string) =>
+export const seenCard = (programme: FeedProgramme, id?: string) =>
   opened?.programme === programme && String(opened.card.id) === id ? opened.card : undefined
 
 /** The same from a feed, which tells the app of a short video. */
-export function openFromFeed(programme: ContentProgramme, card: contentCard, more?: linkQuery) {
+export function openFromFeed(programme: FeedProgramme, card: contentCard, more?: linkQuery) {
   if (!programme.hasPosts) events.emit('add', card)
   openItem(programme, card, more)
 }

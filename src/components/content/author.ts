@@ -1,0 +1,43 @@
+import { ref } from 'vue'
+import { useRecord } from '@/libs/mixins/record'
+import { useSubmit } from '@/libs/mixins/submit'
+import { currentPage } from '@/runtime/page'
+import type { authorBoard } from '@/types/content'
+import { type ContentProgramme, callOf } from './programme'
+
+export type Author = ReturnType<typeof useAuthor>
+
+/** The author whom the page's address names. Without an `id` it is the member's own page. */
+export function useAuthor(programme: ContentProgramme) {
+  const { id = '' } = currentPage().query
+  const isMe = ref(!id)
+
+  /** The member's own service, or the open one that is told whose page it is. */
+  const call = (own: string, open: string) =>
+    isMe.value ? callOf(programme, own) : callOf(programme, open, { isToken: false, data: { member_id: id } })
+
+  const board = useRecord<authorBoard>(() => call('mine/dashboard', 'video/dashboard'))
+  const { submit } = useSubmit()
+
+  return {
+    programme,
+    id,
+    isMe,
+    call,
+    board,
+    async load() {
+      const hasLoaded = await board.load()
+      // Who comes to their own page by a link to it sees it as their own.
+      if (hasLoaded && programme.hasPosts && Number(board.value?.care_status) === -1) isMe.value = true
+      return hasLoaded
+    },
+    /** Deletes one of the member's own works. */
+    remove: (video_id: number, done: () => void) =>
+      submit({
+        question: '确定删除此视频么',
+        request: callOf(programme, 'mine/delete', { data: { video_id } }),
+        success: '删除成功',
+        done,
+      }),
+  }
+}
