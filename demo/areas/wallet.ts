@@ -2,6 +2,7 @@ import type { memberAlipay, memberBank, withdrawRecord } from '@/types/wallet'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { couponsOf } from './coupon'
+import { employmentOf, isPaidAsEmployed, mayWithdraw } from './employed'
 import { book, exact, held } from './ledger'
 
 declare module '../records' {
@@ -148,7 +149,9 @@ export const area: Area = {
       ...rules,
       isOpenWithdraw: 1,
       isVerifyIdCard: 0,
-      isOpenEmployed: 0,
+      isOpenEmployed: isPaidAsEmployed(call) ? 1 : 0,
+      isEmployedAccount: employmentOf(call).isCertified ? 0 : 1,
+      employedChannel: 2,
       moneySettingItemLst: [
         { withdrawType: 1, withdrawTypeDesc: '提现到微信' },
         { withdrawType: 3, withdrawTypeDesc: '提现到支付宝' },
@@ -161,8 +164,14 @@ export const area: Area = {
       withdrawDateLst: [],
     })),
     info('calcWithdrawFee', (call, request: Request) => price(call, request)),
+    info('withdrawVerify', (call, request: Request) => {
+      const { withdrawAmount } = price(call, request)
+      return { withdrawStatus: mayWithdraw(call, withdrawAmount) ? 1 : 2, withdrawAmount, isEmployed: 1 }
+    }),
     info('withdraw', (call, request: Request) => {
       const priced = price(call, request)
+      if (isPaidAsEmployed(call) && !employmentOf(call).isCertified) refuse('请先完成灵活用工平台认证')
+      if (isPaidAsEmployed(call) && !mayWithdraw(call, priced.withdrawAmount)) refuse('请先升级为个体认证')
       const own = ownOf(call.records.withdrawals, call)
       const createdTime = Math.floor(Date.now() / 1000)
       const withdrawNo = `TX${createdTime}${String(own.length).padStart(3, '0')}`
