@@ -1,11 +1,13 @@
 import { timeText } from '../orders/states'
-import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
-import { book } from './ledger'
+import { type Area, inBase, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { award, awardsOf, type Gift, rewardOf } from './games'
 
 declare module '../records' {
   interface DemoRecords {
     /** Days such as "2026-12-05" on which members have signed in, by member code. */
     signIns: Record<string, string[]>
+    /** When they did it, in Unix seconds, where that is known. */
+    signInTimes: Record<string, number>
   }
 }
 
@@ -16,15 +18,63 @@ export function signInsOf({ records, member }: MemberCall): string[] {
   return records.signIns[member.memberCode] as string[]
 }
 
+/** The streak that ends on the newest of these days, of which today may still be missing. */
+function streakOf(days: string[]) {
+  const isSigned = (ago: number) => days.includes(dayOf(Date.now() - ago * 864e5))
+  const first = isSigned(0) ? 0 : 1
+  let ago = first
+  while (isSigned(ago)) ago += 1
+  return ago - first
+}
+
+const code = 'every-sign-in'
+const daily: Gift = { points: 5 }
+/** What so many days in a row bring beside it. */
+const extra: Record<number, Gift> = {
+  3: { points: 10 },
+  8: { points: 20, coupon: { couponName: '签到满减券', couponType: 1, discountAmount: 10, useOrderAmount: 69 } },
+  15: { money: 2 },
+  30: { money: 6.6, points: 100 },
+}
+
+/** Any hour will do for the days before the platform started. */
+const timeOf = (times: Record<string, number>, memberCode: string, day: string) =>
+  times[`${memberCode}/${day}`] ?? Date.parse(`${day}T08:${day.slice(-2)}:00+08:00`) / 1000
+
+const api = inBase(`plugin/${code}/api/`)
+
 export const area: Area = {
+  ways: [
+    {
+      on: 'home',
+      title: '每日签到',
+      describe: '天天领积分',
+      picture: 'coin',
+      path: '/plugins/every-sign-in/home/index',
+    },
+  ],
   // Some weeks without a gap up to yesterday, and now and then before.
   records: () => ({
+    signInTimes: {},
     signIns: {
       M10001: Array.from({ length: 60 }, (_, index) => index + 1)
         .filter(ago => ago < 6 || ago % 4)
         .map(ago => dayOf(Date.now() - ago * 864e5)),
     },
   }),
+  seed(records) {
+    for (const day of records.signIns.M10001?.toSorted().slice(-20) ?? []) {
+      const { points } = daily
+      const created_at = timeOf({}, 'M10001', day)
+      awardsOf(records, code, 'M10001').unshift({
+        type_name: '积分',
+        type: 2,
+        type_number: points,
+        type_id: 1,
+        created_at,
+      })
+    }
+  },
   services: [
     ...inDomain('CHECK_IN_DOMAIN', [
       service('plugin/check-in/frontend/bonuses', signedIn, (call, { date = '' }: { date?: string }) => {
@@ -39,11 +89,34 @@ export const area: Area = {
       }),
     ]),
     ...inDomain('EVERY_SIGN_IN_DOMAIN', [
-      service('plugin/every-sign-in/api/activity/sign-in', signedIn, call => {
+      api('activity/index', () => ({
+        name: '冬日签到季',
+        sign_in_type: 1,
+        end_time: `${new Date().getFullYear() + 1}-03-31 23:59:59`,
+        rules: Object.entries(extra).map(([number, gift]) => ({ number: Number(number), ...rewardOf(gift) })),
+        content: '<p>每天签到得 5 积分，连续签到另有好礼；中断后重新计算。</p>',
+      })),
+      api('activity/status', call => {
+        const days = signInsOf(call)
+        return { status: days.includes(dayOf(Date.now())) ? 1 : 0, number: streakOf(days), msg: '', rules_is_show: 1 }
+      }),
+      api('activity/sign-in', call => {
         const today = dayOf(Date.now())
+        const { memberCode } = call.member
         if (signInsOf(call).includes(today)) refuse('今天已经签到过了')
         signInsOf(call).push(today)
-        book(call.records, call.member.memberCode, 'asset1', { tradeTypeName: '每日签到', change: 5 })
+        call.records.signInTimes[`${memberCode}/${today}`] = Math.floor(Date.now() / 1000)
+        const gifts = [daily, extra[streakOf(signInsOf(call))] ?? {}]
+        for (const gift of gifts) award(call.records, code, '每日签到', memberCode, gift)
+      }),
+      api('mine/award-record', call => paged(awardsOf(call.records, code, call.member.memberCode), call)),
+      api('mine/sign-in-record', call => {
+        const days = signInsOf(call).toSorted().toReversed()
+        const { signInTimes } = call.records
+        return paged(
+          days.map(day => ({ sign_in_time: timeOf(signInTimes, call.member.memberCode, day) })),
+          call,
+        )
       }),
     ]),
   ],

@@ -61,7 +61,6 @@ const begins: [domain: string, path: string, programme: DemoProgramme][] = [
   ['STORE_MAIN_DOMAIN', 'api/order/initConfirmOrder', 'store'],
   ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/order/createConfirmOrder', 'roseConversion'],
   ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/exchange/initConfirmOrder', 'roseConversion'],
-  ['INTEGRAL_SHOP_DOMAIN', 'plugin/integral-shop/api/order/initConfirmOrder', 'integralShop'],
 ]
 
 interface Update {
@@ -125,7 +124,7 @@ export function commitPreOrder(call: MemberCall, { confirmOrderKey, orderItemLst
   }
   order.memberCouponId = chosen.memberCouponId
   // A sum typed at a cashier desk names no goods.
-  if (!chosen.lines.length) order.orderItemLst = undefined
+  if (!chosen.lines.length) order.orderItemLst = chosen.exchange?.item && [chosen.exchange.item]
   chosen.orderNo = order.orderNo
   if (chosen.isFromCart) removeOrdered(call, chosen.lines, chosen.programme === 'store' ? 'storeCarts' : 'carts')
   const coupon = call.records.memberCoupons[chosen.memberCode]?.find(
@@ -175,7 +174,7 @@ const roads: [domain: string, base: string, ...steps: Step[]][] = [
   ['LUCKLY_BUYING_DOMAIN', 'group/active', 'get', 'update', 'commit'],
   ['GROUP_BOOKING_ROLE_DOMAIN', 'plugin/group-booking-role/group/active', 'get', 'update', 'commit'],
   ['CASHIER_DESK_DOMAIN', 'plugin/cashier-desk/api/order', 'get', 'update'],
-  ['INTEGRAL_SHOP_DOMAIN', 'plugin/integral-shop/api/order', 'get', 'commit'],
+  ['INTEGRAL_SHOP_DOMAIN', 'plugin/integral-shop/api/order', 'get'],
   ['DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/order', 'get', 'commit'],
   ['DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine', 'commit'],
   ['GROUP_BOOKING_DOMAIN', 'plugin/group-booking/api/active', 'commit'],

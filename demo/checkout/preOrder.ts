@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto'
-import type { checkoutAddress, checkoutCoupon, invoice, preOrder } from '@/types/checkout'
-import type { orderAddress, orderData } from '@/types/order'
+import type { checkoutAddress, checkoutCoupon, exchangeGoods, invoice, preOrder } from '@/types/checkout'
+import type { orderAddress, orderData, orderItem } from '@/types/order'
 import { addressesOf, defaultAddressOf } from '../areas/address'
 import { couponsOf } from '../areas/coupon'
-import { assetsOf, exact } from '../areas/ledger'
+import { assetsOf, exact, held } from '../areas/ledger'
 import type { LocalStore } from '../areas/localStore'
 import { lineOf, type OrderLine } from '../orders/build'
 import type { DemoProgramme } from '../orders/programmes'
@@ -16,6 +16,17 @@ declare module '../records' {
   }
 }
 
+/** What the points shop takes for all pieces together. Money alone is left to pay. */
+export interface Exchange {
+  typeId: number
+  name: string
+  points: number
+  money: number
+  goods: exchangeGoods
+  /** What the order names where no goods of the mall is exchanged. */
+  item?: orderItem
+}
+
 /** What the member has chosen so far. Everything else of a pre-order follows from it whenever it is read. */
 export interface DemoPreOrder {
   memberCode: string
@@ -25,6 +36,7 @@ export interface DemoPreOrder {
   amount?: number
   /** Whose desk it is. */
   storeId?: unknown
+  exchange?: Exchange
   extendInfo: string
   /** The goods leave the cart with the order. */
   isFromCart?: boolean
@@ -44,7 +56,9 @@ export function addPreOrder(
   { records, member }: MemberCall,
   programme: DemoProgramme,
   lines: OrderLine[],
-  own: Partial<Pick<DemoPreOrder, 'amount' | 'storeId' | 'extendInfo' | 'deliveryType' | 'isFromCart'>> = {},
+  own: Partial<
+    Pick<DemoPreOrder, 'amount' | 'storeId' | 'exchange' | 'extendInfo' | 'deliveryType' | 'isFromCart'>
+  > = {},
 ) {
   const key = randomUUID()
   const isSent = lines.some(({ goods }) => goods.productType === 1)
@@ -100,6 +114,13 @@ function couponsFor(call: MemberCall, { memberCouponId }: DemoPreOrder, goodsAmo
 /** Of each asset kind one unit is a cent, and may pay so much of the goods. */
 const assetShare: Record<number, number> = { 1: 0.1, 2: 0.3 }
 
+/** The points of an exchange stand for what the goods would have cost beside the money. */
+function paidPoints(call: MemberCall, { typeId, name, points, money }: Exchange, productAmount: number) {
+  if (held(call.records, call.member.memberCode, `asset${typeId}`) < points) refuse(`${name}不足`)
+  const integralAmount = exact(Math.max(0, productAmount - money))
+  return [{ integralTypeId: typeId, integralTypeName: name, useIntegral: points, integralAmount }]
+}
+
 function assetsFor(call: MemberCall, { assets }: DemoPreOrder, goodsAmount: number) {
   return assetsOf(call).flatMap(({ typeId, integralName, usableIntegral }) => {
     const usable = Math.min(Number(usableIntegral), Math.floor(goodsAmount * 100 * (assetShare[typeId] ?? 0)))
@@ -121,7 +142,7 @@ const farAway = ['新疆', '西藏']
 
 /** The pre-order as the confirm page reads it, its sums worked out from what the member has chosen. */
 export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreOrder): preOrder {
-  const { programme, lines, amount = 0, deliveryType } = chosen
+  const { programme, lines, amount = 0, deliveryType, exchange } = chosen
   const isStore = programme === 'store'
   const isSent = lines.some(({ goods }) => goods.productType === 1)
   const address = addressOf(call, chosen.addressId)
@@ -132,17 +153,19 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
   const productAmount = exact(
     orderProductLst.reduce((sum, line) => sum + Number(line.activityPrice) * line.buyNum, amount),
   )
-  const freightAmount = deliveryType === 2 && productAmount < 59 ? 8 : 0
+  const freightAmount = deliveryType === 2 && productAmount < 59 && !exchange ? 8 : 0
   const totalAmount = exact(productAmount + freightAmount)
   const isGift = programme === 'freeGiving'
-  const couponCacheLst = isGift ? [] : couponsFor(call, chosen, productAmount)
+  const couponCacheLst = isGift || exchange ? [] : couponsFor(call, chosen, productAmount)
   const promotionCacheList = couponCacheLst
     .filter(({ isSelected }) => isSelected)
     .map(({ couponName, promotionAmount = 0 }) => ({ appName: couponName, promotionAmount }))
   if (isGift) promotionCacheList.push({ appName: '免费送', promotionAmount: totalAmount })
   const promotionAmount = Number(promotionCacheList[0]?.promotionAmount ?? 0)
-  const integralTypeLst = isGift ? [] : assetsFor(call, chosen, productAmount - promotionAmount)
-  const integralTypeDeductLst = integralTypeLst.filter(({ isUseIntegral }) => isUseIntegral)
+  const integralTypeLst = isGift || exchange ? [] : assetsFor(call, chosen, productAmount - promotionAmount)
+  const integralTypeDeductLst = exchange
+    ? paidPoints(call, exchange, productAmount)
+    : integralTypeLst.filter(({ isUseIntegral }) => isUseIntegral)
   const integralAmount = exact(integralTypeDeductLst.reduce((sum, asset) => sum + asset.integralAmount, 0))
   const payAmount = exact(totalAmount - promotionAmount - integralAmount)
 
@@ -156,6 +179,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
     offlineAddress: point ?? null,
     extendInfo: chosen.extendInfo,
     payAmount,
+    ...(exchange && { goods: exchange.goods }),
     ...(isStore && { storeData: sellerOf(call, chosen) }),
     itemCacheList: [
       {

@@ -84,6 +84,30 @@ const banners = {
       { thing: 'plant', x: 975, y: 335, size: 150 },
     ],
   },
+  scratch: {
+    colours: ['#ffe3c4', '#ffab7a'],
+    ink: '#8f2318',
+    tag: '岁末刮刮乐',
+    slogan: '刮一刮 福气到',
+    line: '每天 5 次机会 · 张张有惊喜',
+    things: [
+      { thing: 'ticket', x: 815, y: 235, size: 280, turn: -10 },
+      { thing: 'red-packet', x: 965, y: 150, size: 160, turn: 12 },
+      { thing: 'coin', x: 950, y: 335, size: 140 },
+    ],
+  },
+  ring: {
+    colours: ['#ece0ff', '#b796f5'],
+    ink: '#43207f',
+    tag: '幸运九宫格',
+    slogan: '积分换好运',
+    line: '10 积分抽一次 · 最高赢 200 积分',
+    things: [
+      { thing: 'gift', x: 820, y: 235, size: 270, turn: 6 },
+      { thing: 'coin', x: 970, y: 150, size: 130, turn: -12 },
+      { thing: 'coffee', x: 960, y: 335, size: 150 },
+    ],
+  },
 } satisfies Record<string, Banner>
 
 export type BannerName = keyof typeof banners

@@ -1,5 +1,6 @@
 import type { requestOptions } from '@/libs/http/types'
 import type { couponItem } from './coupon'
+import type { pointsPrice } from './integralShop'
 import type { Flag } from './member'
 import type { orderItem } from './order'
 
@@ -137,15 +138,12 @@ export interface preOrderUpdate extends requestOptions {
   }
 }
 
-export interface exchangeGoods {
+export interface exchangeGoods extends pointsPrice {
   /** 1 goods of the mall, 2 a coupon. */
   type: number
   thumb: string
   buyNum: number
   product?: { couponName?: string }
-  integral_num: amount
-  integral?: { name?: string }
-  money?: amount
 }
 
 export interface payType {

@@ -1,8 +1,11 @@
 import type { OrderProgrammeKey } from '@/components/order/programmes'
 import { countNumber_div, countNumber_mul, toMoneyCount } from '@/libs/utils'
+import { isOn } from '@/libs/utils/values'
 import type { Query } from '@/runtime/route'
-import type { goodsDetail } from '@/types/goods'
+import type { goodsDetail, skuStock } from '@/types/goods'
+import type { integralGoods } from '@/types/integralShop'
 import { mallGoods } from './mallGoods'
+import { pointsPriceText } from './pointsPrice'
 import type { GoodsAnswer, PosterSource, PreOrderAnswer, SaleProgramme, TeamSale } from './saleProgramme'
 
 const mallPreOrder = { url: 'mall-portal-api/api/member/order/initConfirmOrder' }
@@ -172,6 +175,34 @@ export const freeGivingExchange: SaleProgramme = {
   preOrder: { domain: 'FREE_GIVING_DOMAIN', url: 'plugin/free-giving/api/order/initConfirmOrder' },
   isOrderedAtOnce: true,
   next: toPay('freeGiving'),
+}
+
+/** All variants cost the same, in points, and share one stock. A coupon has none: it is one itself. */
+function inPoints(goods: goodsDetail, answer: integralGoods): goodsDetail {
+  const price = { salePrice: pointsPriceText(answer) as unknown as number, stock: Number(answer.stock) || 0 }
+  const coupon = { id: 0, spData: '', albumUrl: answer.thumb ?? '' } as skuStock
+  const variants = isOn(answer.type) ? goods.skuStockLst : [coupon]
+  return {
+    ...goods,
+    ...price,
+    albumUrl: goods.albumUrl || (answer.thumb ?? ''),
+    skuStockLst: variants?.map(sku => ({ ...sku, ...price })),
+    baseQuota: 1,
+    surplusQuota: Number(answer.surplus),
+    limitWay: 1,
+    memberQuota: Number(answer.limitation),
+  }
+}
+
+export const pointsSale: SaleProgramme = {
+  orderType: 'integralShop',
+  detail: { domain: 'INTEGRAL_SHOP_DOMAIN', url: 'plugin/integral-shop/api/goods/detail', key: 'id' },
+  isInProduct: true,
+  complete: (goods, answer) => inPoints(goods, answer as integralGoods),
+  preOrder: { domain: 'INTEGRAL_SHOP_DOMAIN', url: 'plugin/integral-shop/api/order/initConfirmOrder' },
+  isRealName: true,
+  buyText: '立即兑换',
+  startPriceText: '兑换',
 }
 
 export const appointedSale: SaleProgramme = {

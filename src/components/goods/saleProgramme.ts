@@ -57,6 +57,8 @@ export interface SaleProgramme {
   detail: Service & { key: string }
   /** The goods lies in the answer's `product`, not in the answer itself. */
   isInProduct?: boolean
+  /** Lays into the goods what the programme says beside it, such as a price of its own. */
+  complete?(goods: goodsDetail, answer: unknown): goodsDetail
   /** Which boxes of the goods template show; "base" unless said. */
   typeInMode?: string
   /** Goods are shown without the choice of their options. */
@@ -105,14 +107,15 @@ export interface SaleProgramme {
 }
 
 /** The goods in what the programme's service answers. Each of its lists is one. */
-export function goodsOf({ isInProduct, team }: SaleProgramme, answer: unknown) {
+export function goodsOf({ isInProduct, team, complete }: SaleProgramme, answer: unknown) {
   const goods: unknown = isInProduct ? (answer as GoodsAnswer | null)?.product : answer
   if (!isPlainRecord(goods)) return undefined
 
   const tidy = withLists(goods)
   // Lists by the size of the team.
   if (team) tidy.skuStockLst = mapValues(Object(goods.skuStockLst), value => rowsOf(value))
-  return tidy as unknown as goodsDetail
+  const found = tidy as unknown as goodsDetail
+  return complete ? complete(found, answer) : found
 }
 
 const mapValues = (record: object, change: (value: unknown, name: string) => unknown) =>
