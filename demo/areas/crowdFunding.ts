@@ -368,10 +368,12 @@ function join({ records, member }: MemberCall, given: Joining, isRush: boolean) 
 }
 
 const crowd = inBase('plugin/crowd-funding/frontend/')
+/** Two of its paths are asked for with a further slash. */
+const slashed = inBase('/plugin/crowd-funding/frontend/')
 
 /** Records that may be asked for by the day. */
-const ledger = <Row>(path: string, rowsOf: (call: MemberCall) => Row[], timeOf: (row: Row) => number) =>
-  crowd(path, (call, { date }: { date?: string }) =>
+const ledger = <Row>(path: string, rowsOf: (call: MemberCall) => Row[], timeOf: (row: Row) => number, base = crowd) =>
+  base(path, (call, { date }: { date?: string }) =>
     paged(
       rowsOf(call).filter(row => !date || isOn(date, timeOf(row))),
       call,
@@ -453,6 +455,7 @@ export const area: Area = {
       'activity/putLog',
       (call): herbPlanting[] => ownOf(call, call.records.plantings).filter(({ isPooled }) => !isPooled),
       createdAt,
+      slashed,
     ),
 
     ledger(
@@ -471,6 +474,7 @@ export const area: Area = {
             created_at: ripeAt,
           })),
       createdAt,
+      slashed,
     ),
     crowd('profit/data', call => {
       const plantings = ownOf(call, call.records.plantings)

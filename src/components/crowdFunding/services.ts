@@ -1,4 +1,6 @@
-import { useRecord } from '@/libs/mixins/record'
+import { computed } from 'vue'
+import { type ServiceRecord, useRecord } from '@/libs/mixins/record'
+import { isUnanswered } from '@/libs/mixins/request'
 import { labelled } from '@/libs/utils/labelled'
 import type { exchangeSetting } from '@/types/crowdFunding'
 
@@ -10,6 +12,10 @@ export const herbService = (path: string, data?: object) => ({
 })
 
 export const useExchangeSetting = () => useRecord<exchangeSetting>(() => herbService('member/exchangeSetting'))
+
+/** Nothing has come yet. After a refusal, which no other try would mend, the page stands without its figures. */
+export const isMissing = (record: ServiceRecord<unknown>) =>
+  computed(() => !record.value && (!record.refusal.value || isUnanswered(record.refusal.value)))
 
 /** "第3期". Without a number there is none. */
 export const stageText = (number: number | string | undefined, unit = '期') =>
