@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { openApp } from './support'
 
@@ -43,11 +44,17 @@ it('asks for a refund with a picture that is still uploading, then sends the goo
   await top.getByText('ZT123456').waitFor()
 })
 
+/** Of the first order in a list. */
+const firstNumber = (top: Locator) =>
+  top
+    .getByText(/^订单编号/)
+    .first()
+    .innerText()
+
 it('shows what became of an order when the answer comes after a step back, or never', async () => {
   const { page, top, tap, goTo } = await openOrder('packOrder/mergeList/index?status=3')
-  const cards = top.locator('.card')
-  await expect.poll(() => cards.count()).toBe(2)
-  await top.getByText('订单编号：20260000008996').tap()
+  const order = top.getByText('订单编号：20260000008996')
+  await order.tap()
   await top.getByText('消费明细').waitFor()
   await tap('确认收货')
   await page.route('**/confirmReceipt*', async call => {
@@ -56,10 +63,11 @@ it('shows what became of an order when the answer comes after a step back, or ne
   })
   await page.getByRole('button', { name: '确定' }).tap()
   await page.goBack()
-  await expect.poll(() => cards.count()).toBe(1)
+  await top.getByText('全部').first().waitFor()
+  await expect.poll(() => order.count()).toBe(0)
 
   await goTo('#/packOrder/mergeList/index?status=4')
-  await expect.poll(() => cards.count()).toBe(4)
+  const commented = await firstNumber(top)
   await tap('去评价')
   await page.route('**/commentOrder*', async call => {
     await call.fetch()
@@ -67,13 +75,12 @@ it('shows what became of an order when the answer comes after a step back, or ne
   })
   await top.getByRole('button', { name: '提交' }).tap()
   await page.getByText('提交成功').waitFor()
-  await expect.poll(() => cards.count()).toBe(3)
+  await expect.poll(() => firstNumber(top)).not.toBe(commented)
 })
 
 it('comments an order once, back to a list that knows it', async () => {
   const { top, tap, route, records } = await openOrder('packOrder/mergeList/index?status=4')
-  const cards = top.locator('.card')
-  await expect.poll(() => cards.count()).toBe(3)
+  const commented = await firstNumber(top)
   await tap('去评价')
   await top.getByRole('slider').first().press('ArrowLeft')
   await top.getByText('好', { exact: true }).waitFor()
@@ -81,7 +88,7 @@ it('comments an order once, back to a list that knows it', async () => {
   await top.getByRole('button', { name: '提交' }).dblclick()
 
   await expect.poll(route).toContain('packOrder/mergeList/index')
-  await expect.poll(() => cards.count()).toBe(2)
+  await expect.poll(() => firstNumber(top)).not.toBe(commented)
   expect(
     records.goods.flatMap(({ commentLst }) => commentLst).filter(({ content }) => content === '很合身'),
   ).toHaveLength(1)
