@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { openApp } from './support'
+import { handsOn, openApp } from './support'
 
 it("leads from a programme's awards to the member's team, where a customer is found by their code", async () => {
   const { page, route } = await openApp({ member: 'M10001', path: '#/packIncome/boss-bonus/home/index' })
@@ -48,6 +48,50 @@ it.each([
   await top.getByText('里面什么也没有').waitFor()
   expect(await top.innerText()).not.toMatch(/0\.00|NaN|undefined/)
   expect(errors).toEqual([])
+})
+
+it('keeps the settled dividends under their tab when a refresh fails', async () => {
+  const { page, drag } = await openApp({ member: 'M10001', path: '#/packIncome/shareholder/home/index' })
+  const { top } = handsOn(page)
+  const tab = top.getByRole('tab', { name: '已结算佣金' })
+  await tab.tap()
+  await top.getByText('最终佣金：').first().waitFor()
+
+  await page.route('**/settle/info', call => call.abort())
+  const isAsked = page.waitForRequest('**/settle/info')
+  await drag({ x: 187, y: 300 }, { y: 400 })
+  await isAsked
+  await top.locator('.refresh').waitFor({ state: 'detached' })
+  expect(await tab.getAttribute('aria-selected')).toBe('true')
+})
+
+it('tells nobody that they are no doctor who has left, or whose login has lapsed', async () => {
+  const { page, records, route, goTo } = await openApp({ member: 'M10002', path: '#/packIncome/home/index' })
+  const denial = page.getByText('您还不是医师')
+  const address = '#/packIncome/doctor-store/home/index'
+  let answer = () => {}
+  await page.route('**/doctor/memberInfo', async call => {
+    await new Promise<void>(resolve => {
+      answer = resolve
+    })
+    await call.continue()
+  })
+  const isAsked = page.waitForRequest('**/doctor/memberInfo')
+  await goTo(address)
+  await isAsked
+  await page.goBack()
+  await expect.poll(route).toBe('packIncome/home/index')
+  const isAnswered = page.waitForResponse('**/doctor/memberInfo')
+  answer()
+  await isAnswered
+  await page.waitForTimeout(300)
+  expect(await denial.count()).toBe(0)
+
+  await page.unroute('**/doctor/memberInfo')
+  records.logins.clear()
+  await goTo(address)
+  await expect.poll(route).toContain('login')
+  expect(await denial.count()).toBe(0)
 })
 
 it("narrows a programme's goods by a tab and a word, and opens them on its own page", async () => {

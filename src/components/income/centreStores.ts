@@ -1,3 +1,4 @@
+import { isEmpty } from '@/libs/utils'
 import { sumText } from '@/libs/utils/sumText'
 
 export interface CentreStore {
@@ -8,7 +9,7 @@ export interface CentreStore {
 /** A store that a centre oversees, as `OverseenList` shows it. One without figures has had no turnover yet. */
 export const readStore = ({ store, info }: CentreStore) => ({
   name: store?.name,
-  line: `日均流水：${sumText(info ? info.day_mean : 0)}`,
+  line: `日均流水：${sumText(isEmpty(info) ? 0 : info?.day_mean)}`,
   mobile: store?.mobile,
   end: `${store?.locationAddress ?? ''}${store?.locationName ?? ''}`,
 })
