@@ -15,6 +15,7 @@ import {
   totals,
 } from '../income/commissions'
 import { received } from '../orders/states'
+import { banner } from '../pictures/banner'
 import { photo } from '../pictures/photo'
 import type { Thing } from '../pictures/things'
 import type { DemoRecords } from '../records'
@@ -219,7 +220,7 @@ export const area: Area = {
   ],
   services: inDomain('DOCTOR_STORE_DOMAIN', [
     frontend('index/departments', () => ({
-      banner_img: '',
+      banner_img: banner('clinic'),
       departments,
       consulting_protocol:
         '<p>在线咨询不能代替面诊。急症、重症请立即前往医院就诊。</p><p>医师根据您提供的资料给出建议，请如实描述病情，并妥善保管个人信息。</p><p>咨询记录仅您和医师可见。</p>',

@@ -108,6 +108,17 @@ const banners = {
       { thing: 'coffee', x: 960, y: 335, size: 150 },
     ],
   },
+  clinic: {
+    colours: ['#dff3ee', '#9ad6c6'],
+    ink: '#155448',
+    tag: '在线问诊',
+    slogan: '不出门也能问医生',
+    line: '图文、电话随时咨询',
+    things: [
+      { thing: 'phone', x: 820, y: 225, size: 280, turn: -6 },
+      { thing: 'leaf', x: 965, y: 320, size: 160 },
+    ],
+  },
 } satisfies Record<string, Banner>
 
 export type BannerName = keyof typeof banners

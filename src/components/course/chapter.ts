@@ -15,5 +15,5 @@ export function mayOpen({ buy }: Pick<courseRecord, 'buy'>, chapter: courseChapt
 export const marksOf = (chapter: courseChapter) => ({
   kind: { 0: '视频', 1: '音频' }[String(chapter.type)] ?? '图文',
   isPaid: isPaid(chapter),
-  note: isOn(chapter.is_gratis) ? '免费章节' : isOn(chapter.is_try) && '试看',
+  note: isOn(chapter.is_gratis) ? '免费章节' : isOn(chapter.is_try) ? '试看' : '',
 })
