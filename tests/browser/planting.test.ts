@@ -54,4 +54,8 @@ it('plants, books herbs and takes them out, and each record and sum follows', as
   await expect.poll(() => figure('艾草数量')).toBe(herbs - 200)
   await open('提现记录')
   await top.getByText('+70.5', { exact: true }).waitFor()
+  await page.goBack()
+  await page.goBack()
+  await top.getByText('我的团队').waitFor()
+  expect(await figure('艾草数量')).toBe(herbs - 200)
 })
