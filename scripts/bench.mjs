@@ -8,8 +8,8 @@ const { loadPage, serveYardsticks, watchSigns } = await import('./bench/pageLoad
 const { tapOptions } = await import('./bench/optionSheet.mjs')
 const { startServer } = await import('../dist-server/server.js')
 
-const smallPage = 'dev/home/index'
-const listPage = 'dev/imageBox/index'
+const smallPage = 'dev/runtime/index'
+const listPage = 'dev/longList/index'
 /** One page of each common shape: a list, a form, a record, a ledger. */
 const plainPages = [
   'packSub/addressList/index',

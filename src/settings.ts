@@ -35,6 +35,13 @@ export interface AppSettings {
   /** How many hours a permission to upload holds. */
   ossPolicyHours: string
   appEditionMode: 'base' | 'senior'
+  /** Origin of the design editor, the only page that may hand designs to the preview in its frame. Empty: the app's own. */
+  designEditorUrl: string
+  /** Servers that `#/dev/config/index` offers for the service domains: a test gateway's and a sample mall's. */
+  testGatewayUrl: string
+  sampleMallUrl: string
+  /** Message template of the mini-program account that members can subscribe to. */
+  subscribeTemplateId: string
 }
 
 export const demoSettings: AppSettings = {
@@ -54,6 +61,10 @@ export const demoSettings: AppSettings = {
   ossAccessKeySecret: '',
   ossPolicyHours: '24',
   appEditionMode: 'base',
+  designEditorUrl: '',
+  testGatewayUrl: 'https://gateway.example',
+  sampleMallUrl: 'https://mall.example',
+  subscribeTemplateId: '',
 }
 
 /** The variable that sets it: `platformId` is PLATFORM_ID, `domain_url` is DOMAIN_URL. */

@@ -10,6 +10,9 @@ declare global {
 const settings: AppSettings = { ...demoSettings, ...globalThis.window?.appSettings }
 const servedFrom = globalThis.location?.origin ?? ''
 
+/** As browsers name it, whatever stands behind it. */
+const originOf = (address: string) => (URL.canParse(address) ? new URL(address).origin : '')
+
 /** The build's fixed deployment settings. */
 export const envConfig = {
   appEditionMode: settings.appEditionMode,
@@ -22,6 +25,9 @@ export const envConfig = {
   channelType: settings.channelType,
   dealerRankingBanner: settings.dealerRankingBanner || '@@images/app/dealer-ranking.png',
   mapTiles: settings.mapTiles || (settings.domain_url ? '' : `${servedFrom}/media/map/{z}/{x}/{y}.svg`),
+  designEditorOrigin: originOf(settings.designEditorUrl) || servedFrom,
+  subscribeTemplateId: settings.subscribeTemplateId,
+  presetDomains: [settings.testGatewayUrl, settings.sampleMallUrl],
   teamTradePlatforms: settings.teamTradePlatforms.split(',').filter(Boolean),
   objectStorage: {
     url: settings.ossUploadUrl,

@@ -42,6 +42,13 @@ export const pageRoutes = {
   'dev/cell/index': {},
   'dev/numberBox/index': {},
   'dev/qk/index': {},
+  'dev/runtime/index': {},
+  'dev/services/index': {},
+  'dev/frame/index': {},
+  'dev/content/index': {},
+  'dev/carousel/index': {},
+  'dev/drawing/index': {},
+  'dev/longList/index': {},
   // packShop
   'packShop/goodsList/index': {},
   'packShop/goodsSearch/index': {},

@@ -98,7 +98,7 @@ it.each<[who: string, member: string, Record<string, Shape>]>([
 ])(
   'leaves nobody out: %s finds no serious fault on a page of each shape',
   async (_, member, shapes) => {
-    const { page, goTo, records } = await openApp({ member, path: '#/dev/home/index' })
+    const { page, goTo, records } = await openApp({ member, path: '#/dev/runtime/index' })
     const [goods] = records.goods
     const call = { records, member: { memberCode: member } } as MemberCall
     const key = addPreOrder(call, 'shop', goods ? [{ goods, sku: goods.skuStockLst[0], buyNum: 1 }] : [])

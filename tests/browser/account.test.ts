@@ -4,7 +4,7 @@ import type { MemberCall } from '../../demo/service'
 import { openApp } from './support'
 
 it('sends an order to another address, or to where the member picks it up', async () => {
-  const { page, route, records, goTo } = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  const { page, route, records, goTo } = await openApp({ member: 'M10001', path: '#/dev/runtime/index' })
   const call = { records, member: { memberCode: 'M10001' } } as MemberCall
   const [goods] = records.goods.filter(({ productType }) => productType === 1)
   const key = addPreOrder(call, 'shop', [{ goods, sku: goods.skuStockLst[0], buyNum: 1 }])
@@ -25,16 +25,16 @@ it('sends an order to another address, or to where the member picks it up', asyn
   await expect.poll(route).toContain('confirm')
   await top.getByText('门店地址：').waitFor()
 
-  await goTo('#/dev/home/index')
+  await goTo('#/dev/runtime/index')
   await page.evaluate(() => {
     location.hash = '#/packSub/addressList/index?type=1'
   })
   await page.getByText('非法的收货地址信息设置').waitFor()
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
 })
 
 it('files the application of a promoter once, however often the network fails meanwhile', async () => {
-  const { page, records, goTo } = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  const { page, records, goTo } = await openApp({ member: 'M10001', path: '#/dev/runtime/index' })
   records.accounts[0].member.isPopularize = 0
   records.submissions.push({ id: 7001, memberCode: 'M10001', decorationId: 'apply', content: '[]' })
   await page.evaluate(() => {

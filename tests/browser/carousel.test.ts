@@ -18,7 +18,7 @@ function placesInFront(carousel: Element) {
 }
 
 async function openCarousels() {
-  const app = await openApp({ path: '#/dev/slideView/index' })
+  const app = await openApp({ path: '#/dev/carousel/index' })
   const top = app.page.locator('.page.top')
   const carousel = (name: string) => top.locator(`[data-test=${name}]`)
   const middle = async (name: string): Promise<Point> => {

@@ -6,7 +6,7 @@ import { handsOn, openApp } from './support'
 
 /** A member on the confirm page of one goods, whose price is between the two. */
 async function openConfirmPage(from: number, to: number) {
-  const app = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  const app = await openApp({ member: 'M10001', path: '#/dev/runtime/index' })
   const { records } = app
   const goods = records.goods.find(({ salePrice }) => salePrice >= from && salePrice < to)
   const call = { records, member: { memberCode: 'M10001' } } as MemberCall
@@ -120,7 +120,7 @@ it('places no second top-up, nor a second gift, while nobody knows of the first'
 })
 
 it('pays once at the cashier desk, though no answer came and the pre-order can still be read', async () => {
-  const { page, errors, goTo, records } = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  const { page, errors, goTo, records } = await openApp({ member: 'M10001', path: '#/dev/runtime/index' })
   const { top, press } = handsOn(page)
   const orders = () => records.orders.M10001 ?? []
   const before = orders().length

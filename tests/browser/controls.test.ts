@@ -8,7 +8,7 @@ async function openShowcase(name: string) {
 }
 
 it('draws HTML that can neither run, nor ask for a password, nor leave its box', async () => {
-  const { page, part, route } = await openShowcase('cell')
+  const { page, part, route } = await openShowcase('content')
   const html = part('html')
   await html.getByRole('table').waitFor()
 
@@ -26,10 +26,10 @@ it('draws HTML that can neither run, nor ask for a password, nor leave its box',
   await expect.poll(route).toBe('packSource/webview/index?url=https://example.com/cotton')
 })
 
-it('keeps the line under the chosen tab and brings the tab to the middle', async () => {
+it('keeps the mark behind the chosen tab and brings the tab to the middle', async () => {
   const { page, part } = await openShowcase('tabs')
-  const strip = part('scroll')
-  /** How far the middle of the line, and that of the strip, are from the middle of the tab. */
+  const strip = part('strip')
+  /** How far the middle of the mark, and that of the strip, are from the middle of the tab. */
   const offsets = (tab: string) =>
     strip.evaluate((area, text) => {
       const middle = (element: Element) => {
@@ -37,17 +37,17 @@ it('keeps the line under the chosen tab and brings the tab to the middle', async
         return left + width / 2
       }
       const chosen = [...area.querySelectorAll('.tab')].find(element => element.textContent?.trim() === text)
-      return [area.querySelector('.line'), area].map(element =>
+      return [area.querySelector('.pill'), area].map(element =>
         Math.round(Math.abs(middle(element as Element) - middle(chosen as Element))),
       )
     }, tab)
 
-  await strip.getByText('待收货').tap()
-  await expect.poll(() => offsets('待收货')).toEqual([0, 0])
-  expect(await part('log').innerText()).toBe('第 3 项')
+  await strip.getByText('新年快乐').tap()
+  await expect.poll(() => offsets('新年快乐')).toEqual([0, 0])
+  expect(await part('first').innerText()).toBe('tabsSelectIndex:3')
 
   await page.setViewportSize({ width: 320, height: 700 })
-  await expect.poll(() => offsets('待收货')).toEqual([0, 0])
+  await expect.poll(() => offsets('新年快乐')).toEqual([0, 0])
 })
 
 it('lights the stars up to the finger, whatever the width of the screen', async () => {
@@ -58,13 +58,13 @@ it('lights the stars up to the finger, whatever the width of the screen', async 
   >
 
   await page.touchscreen.tap(x + width * 0.7, y + height / 2)
-  expect(await part('stars').innerText()).toBe('4 星')
+  expect(await part('rate').getAttribute('aria-label')).toBe('4 星')
   await drag({ x: x + width * 0.7, y: y + height / 2 }, { x: -width * 0.4 })
-  expect(await part('stars').innerText()).toBe('2 星')
+  expect(await part('rate').getAttribute('aria-label')).toBe('2 星')
 })
 
 it('draws of a long list what is near, and keeps the place while another page covers it', async () => {
-  const { page, route } = await openShowcase('imageBox')
+  const { page, route } = await openShowcase('longList')
   const top = page.locator('.page.top')
   const card = (number: number) => top.getByText(`${number} 号`, { exact: false }).and(top.locator('.name')).last()
   const scrollTo = (offset: number) => top.evaluate((list, top) => list.scrollTo({ top }), offset)
@@ -77,7 +77,7 @@ it('draws of a long list what is near, and keeps the place while another page co
   await expect.poll(() => top.locator('.card').count()).toBeLessThan(150)
   const before = await place()
   await top.getByText('说明').tap()
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
   await page.goBack()
   await expect.poll(place).toBe(before)
 

@@ -8,7 +8,7 @@ const picture = '/media/photo/peach.mint.front.svg'
 async function openDesign(...records: Box[]) {
   const page = boxes([['PageBase', {}]])
   const app = await openApp({
-    path: '#/dev/config/index',
+    path: '#/packSource/microPage/index?id=showcase',
     records: { designs: { '10/showcase': { page, view: boxes(records) } } },
   })
   return { ...app, view: app.page.locator('.DesignArenaBox-view') }
@@ -60,7 +60,7 @@ it('opens the later of two hot spots that overlap, and nothing on a picture with
   const { x, y } = (await view.locator('.picture').first().boundingBox()) ?? { x: 0, y: 0 }
 
   await view.locator('.picture').nth(1).tap()
-  expect(await route()).toBe('dev/config/index')
+  expect(await route()).toBe('packSource/microPage/index?id=showcase')
   await page.touchscreen.tap(x + 150, y + 50)
   await expect.poll(route).toBe('pages/classify/index')
 })

@@ -11,7 +11,7 @@ const aPicture = (name: string, width: number, height: number) => ({
 })
 
 it('takes a member through a form of the tenant’s, with a picture that first fails to arrive', async () => {
-  const { page, records, errors, route } = await openApp({ path: '#/dev/home/index', member: 'M10001' })
+  const { page, records, errors, route } = await openApp({ path: '#/dev/runtime/index', member: 'M10001' })
   await page.evaluate(() => {
     location.hash = '#/packSource/customForm/index?id=apply'
   })
@@ -53,7 +53,7 @@ it('takes a member through a form of the tenant’s, with a picture that first f
   await top.getByText('上传成功', { exact: true }).waitFor()
   await submit.tap()
 
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
   const answers = JSON.parse(records.submissions[0].content)
   expect(answers).toContainEqual({ label: '联系电话', value: '13800000000' })
   expect(answers).toContainEqual({ label: '所在地区', value: '浙江省,杭州市,拱墅区' })
@@ -65,7 +65,7 @@ it('takes a member through a form of the tenant’s, with a picture that first f
 it('keeps a signature and a cropped picture in full sharpness', async () => {
   const { page, drag } = await openApp({ path: '#/dev/form/index', member: 'M10001' })
   const top = page.locator('.page.top')
-  await top.getByRole('button', { name: /^签名/ }).tap()
+  await top.getByRole('button', { name: /^简笔画/ }).tap()
   const canvas = top.locator('canvas')
   // A trial waits until the sheet has come to rest.
   await canvas.click({ trial: true })

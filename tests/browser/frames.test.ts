@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { openApp } from './support'
 
 async function openShowcase() {
-  const app = await openApp({ path: '#/dev/noData/index' })
+  const app = await openApp({ path: '#/dev/frame/index' })
   const top = app.page.locator('.page.top')
   const tap = (name: string) => top.getByRole('button', { name, exact: true }).first().tap()
   await top.getByText('立即使用').waitFor()
@@ -30,11 +30,11 @@ it('keeps the first and the last line clear of the bars, also when the lower one
 it('asks for a login on every open page and takes one answer for all', async () => {
   const { page, route, top, tap } = await openShowcase()
   await tap('再开一页')
-  await expect.poll(route).toBe('dev/noData/index?again=1')
+  await expect.poll(route).toBe('dev/frame/index?again=1')
   await tap('登录提示')
   await tap('再看看')
   await page.goBack()
-  await expect.poll(route).toBe('dev/noData/index')
+  await expect.poll(route).toBe('dev/frame/index')
   expect(await top.getByText('您还没有登录').isVisible()).toBe(false)
 
   await tap('登录提示')
@@ -71,7 +71,7 @@ it('brings a popup up from below and holds the page still until a tap beside it'
 it('closes what is open over a page with the step back, and leaves the page with the next one', async () => {
   const { page, top, tap, route } = await openShowcase()
   await tap('再开一页')
-  await expect.poll(route).toBe('dev/noData/index?again=1')
+  await expect.poll(route).toBe('dev/frame/index?again=1')
   for (const [opener, name] of [
     ['底部', '选择优惠券'],
     ['功能直达', '功能直达'],
@@ -81,15 +81,15 @@ it('closes what is open over a page with the step back, and leaves the page with
     await popup.waitFor()
     await page.goBack()
     await popup.waitFor({ state: 'hidden' })
-    await expect.poll(route).toBe('dev/noData/index?again=1')
+    await expect.poll(route).toBe('dev/frame/index?again=1')
   }
 
   await page.goBack()
-  await expect.poll(route).toBe('dev/noData/index')
+  await expect.poll(route).toBe('dev/frame/index')
 })
 
 it('puts the keypad away with the step back, and keeps the amount', async () => {
-  const { page, goTo, route } = await openApp({ path: '#/dev/home/index', member: 'M10001' })
+  const { page, goTo, route } = await openApp({ path: '#/dev/runtime/index', member: 'M10001' })
   await goTo('#/packOrder/rechargePage/index')
   const amount = page.locator('.page.top').getByRole('textbox')
   const key = page.locator('.page.top').getByRole('button', { name: '7', exact: true })

@@ -26,7 +26,7 @@ it.each([
   ['packAssets/balance/index', '流水明细'],
   ['packAssets/clientPageInfo/index', '数据统计'],
 ])('says "--" for sums that the services leave out, and bears a text in place of a list, at %s', async (path, text) => {
-  const { page, goTo } = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  const { page, goTo } = await openApp({ member: 'M10001', path: '#/dev/runtime/index' })
   const errors: Error[] = []
   page.on('pageerror', error => errors.push(error))
   const strip = (value: unknown): unknown => {

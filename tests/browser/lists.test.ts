@@ -5,7 +5,7 @@ type Row = Record<string, unknown>
 
 /** Opens a list whose service answers a thousand rows at once: its own ones over and over, named by `name`. */
 async function openLongList(path: string, service: string, name: (text: string) => Row) {
-  const app = await openApp({ member: 'M10001', path: '#/dev/home/index' })
+  const app = await openApp({ member: 'M10001', path: '#/dev/runtime/index' })
   const { page, goTo } = app
   await page.route(`**/${service}*`, async call => {
     const answer = await (await call.fetch()).json()

@@ -83,15 +83,15 @@ it('logs in by an SMS code once the picture stands upright, and opens the page t
   await type('请输入验证码', '123')
   await logIn()
   await toast('验证码不合法')
-  await page.evaluate(() => localStorage.setItem('historyRedirectInfo', '"/dev/home/index?x=1"'))
+  await page.evaluate(() => localStorage.setItem('historyRedirectInfo', '"/dev/runtime/index?x=1"'))
   await type('请输入验证码', records.smsCode)
   await logIn()
-  await expect.poll(route).toBe('dev/home/index?x=1')
+  await expect.poll(route).toBe('dev/runtime/index?x=1')
   expect(records.accounts.at(-1)?.mobile).toBe('13900000000')
 })
 
 it('leads from the prompt to the login and back to the page', async () => {
-  const { route, tap, type, agree, logIn } = await openLogin('#/dev/noData/index?from=%E8%B4%AD%E7%89%A9%E8%BD%A6')
+  const { route, tap, type, agree, logIn } = await openLogin('#/dev/frame/index?from=%E8%B4%AD%E7%89%A9%E8%BD%A6')
   await tap('登录提示')
   await tap('去登录')
   await expect.poll(route).toBe('packSub/login/index')
@@ -101,7 +101,7 @@ it('leads from the prompt to the login and back to the page', async () => {
   await type('请输入密码', '123456')
   await logIn()
 
-  await expect.poll(route).toBe('dev/noData/index?from=购物车')
+  await expect.poll(route).toBe('dev/frame/index?from=购物车')
 })
 
 it('opens over a form when the login lapses as it is saved, and what was typed is still there afterwards', async () => {
@@ -133,8 +133,8 @@ it('opens over a form when the login lapses as it is saved, and what was typed i
 it('goes on to the page that asked though the member can’t be read, and asks for no consent where none is wanted', async () => {
   const { page, route, records, goTo, top, type, logIn, toast } = await openLogin()
   Object.assign(records.treaty, { isOpenTreaty: 0 })
-  await goTo('#/dev/noData/index')
-  await page.evaluate(() => localStorage.setItem('historyRedirectInfo', '"/dev/home/index"'))
+  await goTo('#/dev/frame/index')
+  await page.evaluate(() => localStorage.setItem('historyRedirectInfo', '"/dev/runtime/index"'))
   await page.route('**/getMemberItem', call => call.abort())
   await Promise.all([page.waitForResponse('**/getTreaty'), goTo(loginPage)])
 
@@ -143,7 +143,7 @@ it('goes on to the page that asked though the member can’t be read, and asks f
   await logIn()
 
   await toast('登录成功')
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
   await page.waitForTimeout(300)
   expect(await top.getByText('您还没有登录').isVisible()).toBe(false)
 })
@@ -177,7 +177,7 @@ it('opens web addresses in the app, and nothing that could run inside it', async
 })
 
 it('stays when a web page wants to take its place', async () => {
-  const { page, goTo, errors } = await openLogin('#/dev/home/index')
+  const { page, goTo, errors } = await openLogin('#/dev/runtime/index')
   const story = 'https://story.example/'
   await page.route(`${story}*`, call =>
     call.fulfill({
@@ -196,7 +196,7 @@ it('stays when a web page wants to take its place', async () => {
 })
 
 it('leaves a web page in one step, however far the member has read on in it', async () => {
-  const { page, route, top } = await openLogin('#/dev/home/index')
+  const { page, route, top } = await openLogin('#/dev/runtime/index')
   await page.route('**/story/*', call => {
     const part = Number(call.request().url().split('/').at(-1))
     return call.fulfill({ contentType: 'text/html', body: `<title>${part}</title><a href="${part + 1}">下一章</a>` })
@@ -213,7 +213,7 @@ it('leaves a web page in one step, however far the member has read on in it', as
 
   await bar.getByLabel('返回').tap()
 
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
 })
 
 it('starts anew from the network-error page', async () => {

@@ -31,7 +31,7 @@ it('leads a guest from the mine page through the login back to their own things'
 })
 
 it('leaves the place of a picture empty that the platform doesn’t have', async () => {
-  const { page, top, goTo } = await openTab('#/dev/home/index')
+  const { page, top, goTo } = await openTab('#/dev/runtime/index')
   await page.route('**/static-resource/**', call => call.fulfill({ status: 404 }))
   await goTo('#/pages/mine/index')
 
@@ -54,7 +54,7 @@ it('hides the last member’s things once the server refuses their login', async
 })
 
 it('keeps a member logged in whom a troubled platform can’t check', async () => {
-  const { page, top, goTo, route } = await openTab('#/dev/home/index', 'M10001')
+  const { page, top, goTo, route } = await openTab('#/dev/runtime/index', 'M10001')
   const trouble = { status: 503, json: { code: '401', message: '请重新登录' } }
   await page.route('**/member/**', call => call.fulfill(trouble))
   await page.goto('about:blank')

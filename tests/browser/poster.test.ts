@@ -3,7 +3,7 @@ import { scan } from './codes'
 import { openApp } from './support'
 
 async function draw(name: string) {
-  const { page, url } = await openApp({ path: '#/dev/poster/index' })
+  const { page, url } = await openApp({ path: '#/dev/drawing/index' })
   await page.getByRole('button', { name }).tap()
   const picture = page.locator('[data-test=picture]')
   await picture.evaluate((image: HTMLImageElement) => image.decode())

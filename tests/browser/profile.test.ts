@@ -33,7 +33,7 @@ it('changes the nickname, and keeps to the server’s word about a switch', asyn
 })
 
 it('asks a member whose name is known for the photos of the card alone', async () => {
-  const { page, goTo, records } = await openApp({ path: '#/dev/home/index', member: 'M10001' })
+  const { page, goTo, records } = await openApp({ path: '#/dev/runtime/index', member: 'M10001' })
   const member = records.accounts[0].member
   Object.assign(member, { realName: '林小满', cardNo: '11010519491231002X' })
   const top = page.locator('.page.top')

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { handsOn, openApp } from './support'
 
 it('registers a newcomer on an invitation, who then recovers the password and changes it', async () => {
-  const { page, route, records, goTo } = await openApp({ path: '#/dev/home/index' })
+  const { page, route, records, goTo } = await openApp({ path: '#/dev/runtime/index' })
   Object.assign(records.platform, { isOpenImage: 0, isRegisterInvite: 1 })
   await page.goto('about:blank')
   await goTo('#/packSub/login/index')

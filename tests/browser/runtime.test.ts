@@ -6,7 +6,7 @@ import { openApp } from './support'
 const awkward = '3栋#2 100%&a=b'
 
 async function openShowcase(query = '') {
-  const app = await openApp({ path: `#/dev/home/index${query}` })
+  const app = await openApp({ path: `#/dev/runtime/index${query}` })
   const top = app.page.locator('.page.top')
   const button = (text: string) => top.getByRole('button', { name: text, exact: true })
   const tap = (text: string) => button(text).tap()
@@ -26,18 +26,18 @@ it('keeps a covered page as it was and comes back to it by the browser', async (
 
   await expect.poll(() => top.locator('[data-test=typed]').inputValue()).toBe('半句话')
   expect(await read('log')).toBe('load show ready hide show')
-  expect(await route()).toBe('dev/home/index')
+  expect(await route()).toBe('dev/runtime/index')
 })
 
 it('replaces a page without leaving a step back to it', async () => {
   const { page, route, tap } = await openShowcase()
   await tap('再开一页')
   await tap('替换本页')
-  await expect.poll(route).toBe('dev/button/index')
+  await expect.poll(route).toBe('dev/services/index')
 
   await page.goBack()
 
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
 })
 
 it('opens one page for a double tap, though the next one has the same button there', async () => {
@@ -47,14 +47,14 @@ it('opens one page for a double tap, though the next one has the same button the
 
   await page.goBack()
 
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
 })
 
 it('counts as left and seen again when the member steps back before the next page’s code is there', async () => {
   const { page, route, tap, read } = await openShowcase()
   await page.route('**/assets/*', () => {})
   await tap('图片列表')
-  await expect.poll(route).toBe('dev/imageBox/index')
+  await expect.poll(route).toBe('dev/longList/index')
 
   await page.goBack()
 
@@ -76,7 +76,7 @@ it('leaves the way back, and another try, where a page can’t be drawn at all',
   expect(errors.splice(0)).toEqual([expect.stringContaining('odd')])
 
   await page.goBack()
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
 })
 
 it('goes forward again over a page that was replaced meanwhile', async () => {
@@ -86,12 +86,12 @@ it('goes forward again over a page that was replaced meanwhile', async () => {
   await page.goBack()
   await tap('替换本页')
   await page.goForward()
-  await expect.poll(route).toBe('dev/imageBox/index')
+  await expect.poll(route).toBe('dev/longList/index')
 
   await page.reload()
   await page.goBack()
 
-  await expect.poll(route).toBe('dev/button/index')
+  await expect.poll(route).toBe('dev/services/index')
 })
 
 it('offers to try again when the start script can’t be fetched, and not before', async () => {
@@ -122,7 +122,7 @@ it('ends every page on relaunch; the step back from the only one leads home', as
   await tap('再开一页')
   await tap('重新打开')
   await expect.poll(() => page.locator('.page').count()).toBe(1)
-  expect(await route()).toBe('dev/home/index')
+  expect(await route()).toBe('dev/runtime/index')
 
   await page.goBack()
 
@@ -133,7 +133,7 @@ it('lays home under the first page with a touch, where entries from before it ar
   const { page, route, goTo, top } = await openShowcase()
   await page.addInitScript(() => Object.defineProperty(navigator, 'vendor', { value: 'Apple Computer, Inc.' }))
   await page.goto('about:blank')
-  await goTo('#/dev/home/index')
+  await goTo('#/dev/runtime/index')
   const before = await page.evaluate(() => history.length)
 
   await top.locator('[data-test=typed]').tap()
@@ -148,7 +148,7 @@ it('keeps one instance of a tab page and ends what was open above', async () => 
   await tap('切到“我的”')
   await expect.poll(route).toBe('pages/mine/index')
 
-  await expect.poll(() => page.locator('.page[data-route="dev/home/index"]').count()).toBe(0)
+  await expect.poll(() => page.locator('.page[data-route="dev/runtime/index"]').count()).toBe(0)
 })
 
 it.each([
@@ -171,7 +171,7 @@ it('brings back the exact query after a reload, though the address is ambiguous,
 
   await tap('返回')
 
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
   expect(JSON.parse(await read('query'))).toEqual({})
 })
 
@@ -183,7 +183,7 @@ it('takes steps in the order they were asked for, also back to pages from before
     button.click()
     button.click()
   })
-  await expect.poll(route).toBe('dev/home/index?from=')
+  await expect.poll(route).toBe('dev/runtime/index?from=')
   expect(await top.getByText('第 3 层').isVisible()).toBe(true)
 
   await page.goForward()
@@ -217,7 +217,7 @@ it('gives a covered page the offset it was sent to once it shows', async () => {
 it('opens an address changed by hand as the only page and ignores one that names no page', async () => {
   const { page, route, read } = await openShowcase()
   await page.evaluate(() => {
-    location.hash = '#/dev/home/index?x=1'
+    location.hash = '#/dev/runtime/index?x=1'
   })
   await expect.poll(() => read('query')).toBe('{"x":"1"}')
   expect(await page.locator('.page').count()).toBe(1)
@@ -226,7 +226,7 @@ it('opens an address changed by hand as the only page and ignores one that names
     location.hash = '#/no/such/page'
   })
 
-  await expect.poll(route).toBe('dev/home/index?x=1')
+  await expect.poll(route).toBe('dev/runtime/index?x=1')
 })
 
 it('refreshes by the gesture and by code, and not from the middle of the page', async () => {
@@ -254,9 +254,9 @@ it('answers an open dialog by the browser’s back and leaves the page alone', a
   await page.goBack()
 
   await expect.poll(() => read('answer')).toBe('{"confirm":false,"cancel":true}')
-  expect(await route()).toBe('dev/button/index')
+  expect(await route()).toBe('dev/services/index')
   await page.goBack()
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
 })
 
 it('shows a toast on after its page has gone', async () => {
@@ -264,7 +264,7 @@ it('shows a toast on after its page has gone', async () => {
   await tap('提示与服务')
   await tap('提示后返回')
 
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
   expect(await page.getByText('保存成功').isVisible()).toBe(true)
 })
 

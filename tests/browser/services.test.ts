@@ -7,7 +7,7 @@ import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer'
 import { openApp } from './support'
 
 async function openServices(options: Parameters<typeof openApp>[0] = {}) {
-  const app = await openApp({ path: '#/dev/button/index', ...options })
+  const app = await openApp({ path: '#/dev/services/index', ...options })
   const top = app.page.locator('.page.top')
   const tap = (text: string) => app.page.getByRole('button', { name: text, exact: true }).tap()
   const answer = () => top.locator('[data-test=answer]').innerText()
@@ -67,13 +67,13 @@ it('frees the camera when the member steps back, and gives the page back to them
   await page.goBack()
 
   await expect.poll(isLive).toBe(false)
-  expect(await route()).toBe('dev/button/index')
+  expect(await route()).toBe('dev/services/index')
   await tap('网络')
   await expect.poll(answer).not.toBe('—')
 })
 
 it('opens one dialog for two taps, and none for a member who has gone on before its code arrived', async () => {
-  const { page, top, tap, route } = await openServices({ path: '#/dev/home/index' })
+  const { page, top, tap, route } = await openServices({ path: '#/dev/runtime/index' })
   await top.getByText('提示与服务').tap()
   await page.route(/\/(scanner|places)-/, async call => {
     await new Promise(resolve => setTimeout(resolve, 500))
@@ -88,7 +88,7 @@ it('opens one dialog for two taps, and none for a member who has gone on before 
   await tap('地图')
   await page.goBack()
   await page.waitForTimeout(1000)
-  expect(await route()).toBe('dev/home/index')
+  expect(await route()).toBe('dev/runtime/index')
   expect(await page.getByText('人民广场店').count()).toBe(0)
 })
 
@@ -139,7 +139,7 @@ it('shows a place on the map and goes back to the page', async () => {
   await tap('返回')
 
   await page.getByText('人民广场店').waitFor({ state: 'detached' })
-  expect(await route()).toBe('dev/button/index')
+  expect(await route()).toBe('dev/services/index')
 })
 
 it('goes round the pictures of a preview; a tap closes it, on a broken one too', async () => {

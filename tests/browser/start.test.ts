@@ -3,7 +3,7 @@ import { openApp } from './support'
 
 /** A phone that has never shown the mall's own pages. `start` opens the app; `asked` lists what it then asks for. */
 async function aPhone() {
-  const app = await openApp({ path: '#/dev/home/index' })
+  const app = await openApp({ path: '#/dev/runtime/index' })
   const { page } = app
   const asked: string[] = []
   page.on('request', request => {

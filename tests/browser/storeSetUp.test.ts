@@ -9,7 +9,7 @@ const picture = {
 }
 
 /** Nothing there asks who the member is before a test has changed them. */
-const start = '#/dev/home/index'
+const start = '#/dev/runtime/index'
 const toast = (page: Page, text: string) => page.locator('.toast').getByText(text, { exact: true }).waitFor()
 const services = {
   chooseLocation: async () => ({

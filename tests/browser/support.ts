@@ -18,7 +18,7 @@ export interface Point {
 }
 
 export interface AppOptions extends Pick<ServerOptions, 'records' | 'settings'> {
-  /** "#/dev/home/index?x=1", or "/pay-cashier-1001?x=1" for an address of its own. */
+  /** "#/dev/runtime/index?x=1", or "/pay-cashier-1001?x=1" for an address of its own. */
   path?: string
   /** An app opened before: this phone then reaches the same platform. */
   beside?: { server: RunningServer }
@@ -94,7 +94,7 @@ export async function openApp({
     server,
     url: server.url,
     records: server.records,
-    /** The page on top as the address shows it: "dev/home/index?x=1". */
+    /** The page on top as the address shows it: "dev/runtime/index?x=1". */
     route: () => page.evaluate(() => decodeURIComponent(location.hash.replace('#/', ''))),
     /** Keeps a picture for a person to look at; answers its path. */
     async picture(name: string) {

@@ -21,9 +21,9 @@ it('logs in through WeChat where there is one, and says so where there is none',
 })
 
 it('comes back from WeChat’s page with a login, or with the member’s WeChat bound', async () => {
-  const { page, route, records, goTo } = await openApp({ path: '#/dev/home/index' })
+  const { page, route, records, goTo } = await openApp({ path: '#/dev/runtime/index' })
   await goTo('#/packSub/wxwebAuthor/index?code=wx-2')
-  await expect.poll(route).toBe('dev/home/index')
+  await expect.poll(route).toBe('dev/runtime/index')
   const newcomer = records.accounts.at(-1)
   expect(newcomer?.wechatCode).toBe('wx-2')
 
@@ -39,7 +39,7 @@ it('comes back from WeChat’s page with a login, or with the member’s WeChat 
 
 it('keeps a member on the binding page until their WeChat is bound', async () => {
   const { page, route, records, goTo } = await openApp({
-    path: '#/dev/home/index',
+    path: '#/dev/runtime/index',
     member: 'M10001',
     services: { getLoginCode: async () => 'wx-4' },
   })
