@@ -188,9 +188,9 @@ function inPoints(goods: goodsDetail, answer: integralGoods): goodsDetail {
     albumUrl: goods.albumUrl || (answer.thumb ?? ''),
     skuStockLst: variants?.map(sku => ({ ...sku, ...price })),
     baseQuota: 1,
-    surplusQuota: Number(answer.surplus),
+    surplusQuota: answer.surplus as number,
     limitWay: 1,
-    memberQuota: Number(answer.limitation),
+    memberQuota: answer.limitation as number,
   }
 }
 
