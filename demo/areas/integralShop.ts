@@ -253,6 +253,7 @@ export const area: Area = {
     api('order/commitConfirmOrder', (call, commit: Commit) => {
       const chosen = call.records.preOrders.get(commit.confirmOrderKey)
       const order = commitPreOrder(call, commit)
+      if (order.deliveryType === 1) order.deliveryTypeStr = '无需配送'
       const offer = findOffer(call, JSON.parse(chosen?.extendInfo || '{}').goods_id)
       const number = Number(chosen?.exchange?.goods.buyNum)
       call.records.exchanges.unshift({ owner: call.member.memberCode, offer, number, order })
