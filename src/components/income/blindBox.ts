@@ -1,5 +1,3 @@
-import { sumText } from '@/libs/utils/sumText'
-
 type amount = number | string
 
 /** What the member has earned by the blind boxes of stores. */
@@ -9,9 +7,8 @@ export interface BlindBoxIncome {
   indirectIncome?: amount
 }
 
-export const blindBoxFigures = ({ createBoxIncome, directIncome, indirectIncome }: BlindBoxIncome) =>
-  [
-    { label: '盲盒收益(元)', value: createBoxIncome },
-    { label: '直推收益(元)', value: directIncome },
-    { label: '间推收益(元)', value: indirectIncome },
-  ].map(({ label, value }) => ({ label, value: sumText(value, ''), isCount: true as const }))
+export const blindBoxFigures = ({ createBoxIncome, directIncome, indirectIncome }: BlindBoxIncome) => [
+  { label: '盲盒收益(元)', value: createBoxIncome, hasCommas: true },
+  { label: '直推收益(元)', value: directIncome, hasCommas: true },
+  { label: '间推收益(元)', value: indirectIncome, hasCommas: true },
+]
