@@ -29,7 +29,9 @@ export function useRoleCard() {
   /** Answers whether the roles have come. The figures follow. */
   async function load() {
     const isThere = await roles.load()
+    // Without roles there are no figures to wait for.
     if (isThere) showFigures()
+    else isReady.value = true
     return isThere
   }
 
