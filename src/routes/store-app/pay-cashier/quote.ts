@@ -13,7 +13,7 @@ export function useQuote(storeId?: string) {
   const confirmOrderKey = ref('')
   /** The pre-order is that of the sum on screen. */
   const isQuoted = ref(false)
-  const { order, read, isStale, change } = usePreOrder(preOrderServices('shop'), () => confirmOrderKey.value)
+  const { order, read, isReading, isStale, change } = usePreOrder(preOrderServices('shop'), () => confirmOrderKey.value)
   const itemCache = computed(() => listOf(order.value?.itemCacheList)[0])
   let newest = 0
   let quoting = Promise.resolve()
@@ -42,9 +42,13 @@ export function useQuote(storeId?: string) {
     return quoting
   }
 
-  /** Waits for the pre-order of the sum on screen, and asks for it once more where it didn't come. */
+  /**
+   * Waits for the pre-order of the sum on screen, and asks for it once more where it didn't come. Answers false while
+   * nobody can see yet what a choice has made of the sum.
+   */
   async function settle() {
     for (let last: typeof quoting | undefined; last !== quoting; await last) last = quoting
+    if (isReading.value) return false
     if (!isQuoted.value) await quote()
     return isQuoted.value
   }
@@ -56,7 +60,7 @@ export function useQuote(storeId?: string) {
     itemCache,
     isStale,
     /** What shows belongs to the sum on screen. */
-    isCurrent: computed(() => isQuoted.value && !isStale.value),
+    isCurrent: computed(() => isQuoted.value && !isStale.value && !isReading.value),
     quote,
     settle,
     read,
