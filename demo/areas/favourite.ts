@@ -27,7 +27,8 @@ const change = (path: string, step: (kept: number[], productId: number) => numbe
 export const area: Area = {
   records({ goods }) {
     const kept = goods.filter((_, index) => index % 9 === 2).map(({ productId }) => productId)
-    return { favourites: { M10001: kept, M10002: kept.slice(0, 3) }, retired: kept.slice(4, 5) }
+    // A goods that nothing else in the mall advertises.
+    return { favourites: { M10001: kept, M10002: kept.slice(0, 3) }, retired: kept.slice(3, 4) }
   },
   services: [
     change('collectProduct', (kept, productId) => [productId, ...kept]),

@@ -1,20 +1,23 @@
-import { ref } from 'vue'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { currentPage } from '@/runtime/page'
 import { type ContentProgramme, callOf } from './programme'
 
-/** Follows an author, or ends it. The page reads again how they stand to each other, whatever the answer. */
+/**
+ * Follows an author, or ends it. The page reads again how they stand to each other, whatever the answer. `begin` is what
+ * the page shows at once; a tap while another one is under way does nothing.
+ */
 export function useFollow(programme: ContentProgramme, reload: () => Promise<unknown>) {
   const page = currentPage()
-  const isBusy = ref(false)
+  let isBusy = false
 
-  return async function follow(authorId: number | string | undefined, isFollowed: boolean) {
-    if (isBusy.value) return
-    isBusy.value = true
+  return async function follow(authorId: number | string | undefined, isFollowed: boolean, begin?: () => void) {
+    if (isBusy) return
+    isBusy = true
+    begin?.()
     const service = isFollowed ? 'mine/cancel-care' : 'mine/care'
     const answer = await sendFor(page, callOf(programme, service, { data: { care_member_id: authorId } }))
     if (!answer._ok) tellFailure(answer)
     await reload()
-    isBusy.value = false
+    isBusy = false
   }
 }
