@@ -190,6 +190,13 @@ const api = inBase('plugin/integral-shop/api/')
 export const area: Area = {
   ways: [
     { on: 'buy', title: '积分商城', picture: 'gift', path: '/plugins/integral-shop/home/index' },
+    {
+      on: 'buy',
+      title: '购物金兑换',
+      picture: 'shopping-bag',
+      path: '/plugins/integral-shop/home/index',
+      query: { typeId: 2 },
+    },
     { on: 'mine', title: '积分商城', picture: 'coin', path: '/plugins/integral-shop/home/index' },
     { on: 'mine', title: '兑换记录', picture: 'receipt', path: '/plugins/integral-shop/exchange-record/index' },
   ],
