@@ -65,6 +65,16 @@ it('keeps the settled dividends under their tab when a refresh fails', async () 
   expect(await tab.getAttribute('aria-selected')).toBe('true')
 })
 
+it('keeps saying why the platform refuses a page', async () => {
+  const { page } = await openApp({ member: 'M10002', path: '#/packIncome/shareholder/home/index' })
+  const { top } = handsOn(page)
+  await top.getByText('您还不是股东').waitFor()
+
+  await page.route('**/settle/info', call => call.abort())
+  await top.getByText('重新加载').tap()
+  await top.getByText('加载失败了').waitFor()
+})
+
 it('tells nobody that they are no doctor who has left, or whose login has lapsed', async () => {
   const { page, records, route, goTo } = await openApp({ member: 'M10002', path: '#/packIncome/home/index' })
   const denial = page.getByText('您还不是医师')

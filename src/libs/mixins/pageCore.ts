@@ -56,6 +56,8 @@ export interface PageCore extends PageHooks {
   pageHasBegun: boolean
   /** A hook broke off the latest show: what the page was to load may be missing. */
   pageHasFailed: boolean
+  /** Why a service refused what the page asked for last; empty when no answer came. */
+  pageRefusal: string
   pageShareEnable: boolean
   /** What is shared when the page is. */
   pageShareWxappData: ShareContent | null
@@ -106,6 +108,7 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
     pageLoad: true,
     pageHasBegun: false,
     pageHasFailed: false,
+    pageRefusal: '',
     pageShareEnable: false,
     pageShareWxappData: null,
     systemInfo: derived(() => $store.get_systemInfo),

@@ -2,6 +2,7 @@ import { computed, type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
 import { listOf } from '../utils/values'
+import { coreOf } from './pageCore'
 import { isUnanswered, type Refusal, sendFor, tellFailure } from './request'
 
 export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
@@ -30,9 +31,14 @@ export function useRecord<Data>(
       newest += 1
       const mine = newest
       refusal.value = undefined
-      const answer = await sendFor<Data>(page, request())
+      const asked = request()
+      const answer = await sendFor<Data>(page, asked)
       if (mine !== newest) return false
-      if (!answer._ok) refusal.value = answer
+      if (!answer._ok) {
+        refusal.value = answer
+        const isForMembers = answer._failType === true && asked.isErrorAlert !== false
+        coreOf(page).pageRefusal = isForMembers ? answer._failMessage : ''
+      }
       if (answer._ok) record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
       else if (!isKept) record.value = undefined
       return answer._ok
