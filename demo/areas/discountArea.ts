@@ -1,4 +1,5 @@
 import { cardOf } from '../catalogue'
+import { banner } from '../pictures/banner'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 
 interface Grant {
@@ -44,7 +45,7 @@ export const area: Area = {
           .map(goods => ({ product: { ...cardOf(goods), id: goods.productId, name: goods.productName } })),
         call,
       ),
-      activity_pic: '',
+      activity_pic: banner('autumn'),
     })),
     mine('checkAuth', checkAuth),
     mine('addmember', (call, { member_mobile, able_buy_num, day_num }: { day_num: number } & Omit<Grant, 'until'>) => {

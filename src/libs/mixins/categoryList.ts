@@ -12,23 +12,25 @@ interface Category {
 interface CategoryList<Row> extends Omit<ListPage<Row, PageBase>, 'request'> {
   categories(): requestOptions
   request(category: Category): requestOptions
+  /** Where the service has no categories. The list is empty then, unless this asks for all there is. */
+  whole?(): requestOptions
 }
 
 /**
  * A member page around a paged list with a tab for each category that a service names. `t-list-page` takes them with
  * `tab-field="name"` and `is-tabs-loaded`.
  */
-export function useCategoryList<Row>({ categories: ask, request, page: own, ...given }: CategoryList<Row>) {
+export function useCategoryList<Row>({ categories: ask, request, whole, page: own, ...given }: CategoryList<Row>) {
   const categories = useRows<Category>(ask)
   const tab = ref(0)
 
-  const { page, list } = useListPage<Row>({
+  const { page, list, reload } = useListPage<Row>({
     ...given,
     request() {
       // Without its categories the list has failed, and offers another try.
       if (!categories.value) throw new Error('no categories')
       const category = categories.value[tab.value]
-      return category && request(category)
+      return category ? request(category) : whole?.()
     },
     page: {
       ...own,
@@ -39,5 +41,5 @@ export function useCategoryList<Row>({ categories: ask, request, page: own, ...g
       },
     },
   })
-  return { page, list, categories, tab }
+  return { page, list, categories, tab, reload }
 }
