@@ -37,6 +37,15 @@ it.each([
   expect(drawn.get('input').element.value).toBe(taken)
 })
 
+it('leaves the caret where a letter was typed', async () => {
+  const { drawn, held } = aCell(FormInput, 'abc', { label: '栏目' })
+  const field = drawn.get('input')
+  field.element.value = 'aXbc'
+  field.element.setSelectionRange(2, 2)
+  await field.trigger('input')
+  expect([held.value, field.element.selectionStart]).toEqual(['aXbc', 2])
+})
+
 it('chooses by loose values, and shows one that no option has yet', async () => {
   const range = reactive({ rangeOptions: [] as object[], rangeKey: 'id', rangeLabel: 'name' })
   const { drawn, held } = aCell(FormPicker, '7', range)

@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { nextTick, type Ref } from 'vue'
 
 interface TypingOptions {
   maxLength: number
@@ -16,8 +16,16 @@ export function useTyping(text: Ref<string>, options: () => TypingOptions) {
 
     const input = event.target as HTMLInputElement
     const { maxLength, clean } = options()
-    text.value = clean(input.value).slice(0, maxLength)
-    input.value = text.value
+    const taken = clean(input.value).slice(0, maxLength)
+    text.value = taken
+    show(input, taken)
+    // Whoever holds the text may have kept another one.
+    nextTick(() => show(input, text.value))
+  }
+
+  /** The caret jumps to the end with each writing, also of the same text. */
+  function show(input: HTMLInputElement, shown: string) {
+    if (input.value !== shown) input.value = shown
   }
 
   /** A full field takes no further letter: typed into the middle, it would push out the last one. */
