@@ -33,13 +33,13 @@ it('takes a blind box from the merchant who creates it to the customer who wins,
     '请输入活动标题(必填)': '周年庆盲盒',
     '奖品名称(例:红苹果)': '牛肉面',
     '请输入奖品价值,单位元': '32',
+    请输入销售价格: '19.9',
   })
   const choice = page.waitForEvent('filechooser')
   await merchant.press('活动封面')
   await (await choice).setFiles(picture)
   await merchant.press('完成')
   await merchant.top.getByRole('button', { name: '更换活动封面' }).waitFor()
-  await merchant.fill({ 请输入销售价格: '19.9' })
   await merchant.press('保存')
   await merchant.top.getByText('周年庆盲盒').waitFor()
   const campaign = records.storeCampaigns[0]
@@ -140,4 +140,23 @@ it('lets friends help and customers claim once, also when the answer is lost', a
   const [claim] = records.redPacketClaims
   expect(await top.getByText(`￥${claim.amount.toFixed(2)}`, { exact: true }).isVisible()).toBe(true)
   expect(lucky?.surplusQuantity).toBe(56)
+})
+
+it('sells a set of boxes once, also when the page hears nothing after it was paid', async () => {
+  const { page, records, goTo } = await openApp({ member: 'M10001' })
+  const { top, press } = handsOn(page)
+  const campaign = records.storeCampaigns.find(({ activityTitle }) => activityTitle === '下午茶惊喜盲盒')
+  await goTo(`#/store-app/activity/blind-box/detail/index?storeId=501&activityId=${campaign?.id}`)
+  await press(/^创建盲盒 \(/)
+  await top.getByText(/^余额支付/).waitFor()
+  await page.route('**/obtainBlindBoxItem*', call => call.abort())
+  await top.getByText(/^余额支付/).tap()
+
+  await top.getByText('重新加载', { exact: true }).waitFor()
+  expect(await top.getByRole('button', { name: /^创建盲盒/ }).count()).toBe(0)
+  await page.unroute('**/obtainBlindBoxItem*')
+  await press('重新加载')
+  await press('参与我创建的盲盒')
+  await top.getByText('邀请你一起开盲盒').waitFor()
+  expect(records.boxSets.filter(({ campaignId }) => campaignId === campaign?.id)).toHaveLength(1)
 })

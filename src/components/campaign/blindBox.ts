@@ -1,4 +1,15 @@
+import { unknownSum } from '@/libs/utils/sumText'
+import type { blindBoxItem } from '@/types/campaign'
 import type { Campaign } from './campaign'
+
+/** Points, where the customer didn't take the goods. */
+export const isPoints = ({ choiceType }: blindBoxItem) => Number(choiceType) === 1
+
+/** What the customer took from a box. */
+export const wonIn = (box: blindBoxItem) =>
+  isPoints(box)
+    ? { name: box.integralTypeName ?? '', count: box.integralAmount ?? unknownSum }
+    : { name: box.prizeName ?? '', count: box.prizeNum ?? unknownSum }
 
 /** Customers buy a set of boxes and open them with their friends. */
 export const blindBox: Campaign = {

@@ -1,4 +1,6 @@
 import type { PayWay } from '@/components/checkout/pay/way'
+import { usePlacing } from '@/components/checkout/placing'
+import type { requestOptions } from '@/libs/http/types'
 import { readJson } from '@/libs/json'
 import { sendFor } from '@/libs/mixins/request'
 import { isEmpty } from '@/libs/utils'
@@ -31,6 +33,20 @@ export async function readStoreOrder(page: Page, orderNo: string, isShowLoad = f
   const state = Number(orderStatus)
   // 1 is still to be paid, 6 cancelled.
   return { payAmount, isCancelled: state === 6, isPaid: state ? state !== 1 && state !== 6 : undefined }
+}
+
+/**
+ * Makes an order at a store, for `open` of the payment sheet. Of an earlier one with the same `key` nobody may know whether
+ * it is paid, also over reloads: that one is gone on with. Its end, once known, is told to `forgetSent`.
+ */
+export async function placeStoreOrder(page: Page, key: string, request: requestOptions) {
+  const placing = usePlacing(() => key)
+  const orderNo = placing.look()
+  if (orderNo) {
+    const { isPaid, isCancelled } = await readStoreOrder(page, orderNo)
+    if (!isCancelled) return { _ok: true as const, data: { orderNo, isNeedPay: isPaid ? 0 : 1 } }
+  }
+  return placing.place(() => sendFor<NonNullable<paymentRequest['orderInfo']>>(page, request))
 }
 
 type Given = Record<string, unknown>
