@@ -33,8 +33,7 @@ it('leads from the stores nearby through one store’s cart to the paid order', 
   await expect.poll(() => cart.getByLabel('数量').count()).toBe(1)
   expect(sent).toMatchObject([{ buyNum: 2 }, { delItemReqLst: [{}] }])
 
-  await page.keyboard.press('Escape')
-  await press('选好了 (1)')
+  await cart.getByRole('button', { name: '选好了 (1)' }).tap()
   // The page still settles.
   await page.waitForTimeout(300)
   await press('提交订单')
