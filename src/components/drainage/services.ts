@@ -1,5 +1,4 @@
 import type { requestOptions } from '@/libs/http/types'
-import { isSum, unknownSum } from '@/libs/utils/sumText'
 
 /** A call to the programme around the outside short-video platform. */
 export const drainage = (name: string, options?: Partial<requestOptions>): requestOptions => ({
@@ -7,9 +6,6 @@ export const drainage = (name: string, options?: Partial<requestOptions>): reque
   url: `plugin/dou-drainage/api/${name}`,
   ...options,
 })
-
-/** A sum as that platform writes it. */
-export const asTold = (sum?: number | string) => `￥${isSum(sum) ? sum : unknownSum}`
 
 export const goodsPage = '/plugins/dou-drainage/goodDetail/index'
 export const roomPage = '/plugins/dou-drainage/liveDetail/index'

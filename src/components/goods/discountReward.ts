@@ -1,4 +1,5 @@
 import type { requestOptions } from '@/libs/http/types'
+import { unknownSum } from '@/libs/utils/sumText'
 import { timeText } from '@/libs/utils/timeText'
 import type { discountRewardActivity } from '@/types/discountReward'
 
@@ -8,5 +9,7 @@ export const discountReward = (service: string, data?: object): requestOptions =
   data,
 })
 
-export const runsFor = ({ start_time, end_time }: discountRewardActivity, pattern: string) =>
-  `活动时间：${timeText(start_time, pattern)} 至 ${timeText(end_time, pattern)}`
+export function runsFor(activity: discountRewardActivity | undefined, pattern: string) {
+  const [start, end] = [activity?.start_time, activity?.end_time].map(time => timeText(time, pattern) || unknownSum)
+  return `活动时间：${start} 至 ${end}`
+}

@@ -8,6 +8,9 @@ export const unknownSum = '--'
 /** The service has told the amount. Nothing is ordered or paid without one. */
 export const isSum = (value: Entry): boolean => !isEmpty(value) && Number.isFinite(Number(value))
 
+/** A price as the service writes it: neither cut to two decimals nor with commas. */
+export const asTold = (value: Entry): string => `￥${isEmpty(value) ? unknownSum : value}`
+
 /** `toMoneyCount` for a sum of the server's, which may be unknown. */
 export const sumText = (value: Entry, sign?: string | null): string =>
   isSum(value) ? toMoneyCount(value, sign) : unknownSum
