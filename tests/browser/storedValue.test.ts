@@ -58,7 +58,9 @@ it('follows stored value from the rule over both ways to pay in to a purchase an
   await phone.page.reload()
   await phone.page.unrouteAll()
   await customer.press(/^充 30.05/)
-  await phone.page.getByText('充值成功').waitFor()
+  await phone.page.getByText('上一笔充值已到账，是否再充值一次？').waitFor()
+  await phone.page.getByText('取消', { exact: true }).tap()
+  await customer.top.getByText('余额：￥232.60').waitFor()
   expect(value()).toEqual([232.6, 29])
   expect((till() - tillBefore).toFixed(2)).toBe('30.05')
 
