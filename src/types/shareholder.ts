@@ -89,7 +89,6 @@ export interface shareholderInfo {
   store?: { name?: string; icon?: string }
   /** Only of shareholders. */
   rightsItem?: string
-  rights?: Partial<rightsCondition>
   createdTime?: number
   shareholderName?: string
   directRatio?: amount

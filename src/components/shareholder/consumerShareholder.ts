@@ -1,6 +1,6 @@
 import type { SharedProgramme } from '@/components/campaign/campaign'
 import { getUuid } from '@/libs/utils'
-import { listOf } from '@/libs/utils/values'
+import { unknownSum } from '@/libs/utils/sumText'
 import type { posterTemplate, posterView, posterViewConfig } from '@/types/poster'
 import type { shareholderLevel } from '@/types/shareholder'
 import { granted } from './levels'
@@ -54,12 +54,11 @@ export function layLevels(template: posterTemplate, levels: readonly shareholder
 
 function rightsText({ rightsCondition, directRatio, indirectRatio }: shareholderLevel) {
   const { card, discount, flow } = granted(rightsCondition)
-  const every = Number(card?.choiceType) === 2 ? `每${card?.cycleDays}天` : ''
   return [
     discount !== undefined && `消费${discount}折,`,
     flow && `门店流水${flow.discount}%收益,`,
-    card && `${every}赠次卡${listOf(card.cardIdList).length}张,`,
-    `${directRatio}%直推${indirectRatio}%间推收益！`,
+    card && `${card.every}赠次卡${card.ids.length}张,`,
+    `${directRatio ?? unknownSum}%直推${indirectRatio ?? unknownSum}%间推收益！`,
   ]
     .filter(Boolean)
     .join('')

@@ -2,7 +2,8 @@ import { storeService } from '@/components/store/money'
 import { events } from '@/libs/events'
 import { readJson } from '@/libs/json'
 import { useRows } from '@/libs/mixins/record'
-import { listOf } from '@/libs/utils/values'
+import { unknownSum } from '@/libs/utils/sumText'
+import { isOn, listOf } from '@/libs/utils/values'
 import type { rightsCondition, shareholderLevel, upgradeCondition } from '@/types/shareholder'
 
 /** The store's levels, in the order in which it keeps them. */
@@ -16,12 +17,21 @@ export const readLevels = (levels: readonly shareholderLevel[] | null | undefine
     rightsCondition: readJson<rightsCondition>(level.rightsItem) ?? undefined,
   }))
 
-/** What a level or a shareholder is granted. */
+/** What a level or a shareholder is granted. What is off is left out. */
 export function granted(rights: Partial<rightsCondition> | undefined) {
-  const { cardCondition, discountCondition, flowRevenueCondition } = rights ?? {}
   const given = <Value>(right?: { isSelect: number; conditionValue: Value }) =>
-    Number(right?.isSelect) === 1 ? (right?.conditionValue ?? undefined) : undefined
-  return { card: given(cardCondition), discount: given(discountCondition), flow: given(flowRevenueCondition) }
+    isOn(right?.isSelect) ? (right?.conditionValue ?? undefined) : undefined
+  const card = given(rights?.cardCondition)
+  const flow = given(rights?.flowRevenueCondition)
+  return {
+    discount: given(rights?.discountCondition),
+    flow: flow && { ...flow, days: flow.days ?? unknownSum, discount: flow.discount ?? unknownSum },
+    card: card && {
+      ids: listOf(card.cardIdList),
+      /** Empty where the cards come once. */
+      every: Number(card.choiceType) === 2 ? `每${card.cycleDays ?? unknownSum}天` : '',
+    },
+  }
 }
 
 /** What a page sends that changes the levels or the shareholders, and is left then. */
