@@ -66,6 +66,20 @@ it('keeps the answers without network, and tells after a reload what became of t
   await page.reload()
   await top.getByText('上次答题没有提交，已计入答题次数').waitFor()
   expect(attempts()).toHaveLength(4)
+
+  // Left while the answers are on their way.
+  let arrive = () => {}
+  await press('开始答题')
+  await top.getByText('59s').waitFor()
+  await answer(...all)
+  await page.route('**/activity/submit', route => {
+    arrive = () => route.continue()
+  })
+  await press('提交答案')
+  await page.goBack()
+  await top.getByText('上次答题没有提交').waitFor()
+  arrive()
+  await top.getByText('上次答题已提交，得分 80').waitFor()
 })
 
 it('ends an attempt when its time is over, and stops the clock once the page is put away', async () => {
