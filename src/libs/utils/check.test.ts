@@ -74,6 +74,7 @@ it.each([
   [colour.toColorRgba('#aabbcc', 0), [170, 187, 204, 0]],
   [colour.toColorRgba('Red'), 'red'],
   [colour.toColorRgbaStr('#F00', 0.5), 'RGBA(255,0,0,0.5)'],
+  [['#ffd21f', '#d03223', 'red'].map(colour.frontOn), ['black', 'white', 'white']],
   [colour.isColorHue([192, 192, 192]), 'white'],
   [colour.isColorHue([128, 128, 128]), 'black'],
   [colour.toColorHex('rgb(255, 10, 0)'), '#ff0a00'],

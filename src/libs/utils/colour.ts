@@ -24,6 +24,12 @@ export function toColorRgbaStr(colour: string, alpha?: number | null): string {
 export const isColorHue = ([red, green, blue]: readonly number[]): 'white' | 'black' =>
   299 * red + 587 * green + 114 * blue >= 192_000 ? 'white' : 'black'
 
+/** The one of the two that can be read on a colour. Texts that name no colour count as dark. */
+export function frontOn(colour: unknown): 'white' | 'black' {
+  const rgba = toColorRgba(String(colour))
+  return typeof rgba !== 'string' && isColorHue(rgba) === 'white' ? 'black' : 'white'
+}
+
 export function toColorHex(colour: string): string {
   if (!/^(rgb|RGB)/.test(colour)) return colour
 

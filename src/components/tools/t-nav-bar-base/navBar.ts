@@ -2,6 +2,7 @@ import { computed, watch } from 'vue'
 import type { GlobalTools } from '@/libs/facade'
 import type { pageScrollData } from '@/libs/mixins/pageScroll'
 import { $store } from '@/libs/store'
+import { frontOn } from '@/libs/utils/colour'
 import { currentPage } from '@/runtime/page'
 
 /** What all title bars take. */
@@ -12,7 +13,7 @@ export interface NavBarProps {
   isExtendCustom?: number
   /** While the page is near its top. Empty: the theme's bar colour; "effect": the theme's effect colour. */
   backgroundColor?: string
-  /** While the page is near its top. Empty: the theme's; "effect": white. */
+  /** While the page is near its top. Empty: the theme's; "effect": what can be read on that colour. */
   frontColor?: string
   title?: string
   backgroundImg?: string
@@ -59,7 +60,7 @@ export function useNavBar(props: NavBarProps & ThresholdColours, tools: () => Gl
     /** Text is either black or white. */
     front: computed(() => {
       const scrolled = props.frontColorThreshold || theme.value?.navigateColorReversal
-      const chosen = String(colour(props.frontColor, scrolled, '#FFFFFF')).toUpperCase()
+      const chosen = String(colour(props.frontColor, scrolled, frontOn(theme.value?.effectColor))).toUpperCase()
       return chosen === 'WHITE' || chosen === '#FFFFFF' ? 'white' : 'black'
     }),
   }

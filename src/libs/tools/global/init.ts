@@ -9,6 +9,7 @@ import { appValues } from '../../appValues'
 import { $vFN, type Side } from '../../facade'
 import { storage } from '../../storage'
 import { $store } from '../../store'
+import { frontOn } from '../../utils/colour'
 import { filledFields } from '../../utils/filledFields'
 import { isPlainRecord, textOf } from '../../utils/values'
 
@@ -96,6 +97,7 @@ function styleText({ info, custom }: systemInfo, colours: Partial<theme>): strin
     'color-primary-reversal': colours.primaryColorReversal,
     'color-effect': colours.effectColor,
     'color-effect-reversal': colours.effectColorReversal,
+    'color-effect-front': frontOn(colours.effectColor),
     'color-minor': colours.minorColor,
     'color-minor-reversal': colours.minorColorReversal,
     'color-navigate': colours.navigateColor,
