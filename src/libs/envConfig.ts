@@ -11,7 +11,13 @@ const settings: AppSettings = { ...demoSettings, ...globalThis.window?.appSettin
 const servedFrom = globalThis.location?.origin ?? ''
 
 /** As browsers name it, whatever stands behind it. */
-const originOf = (address: string) => (URL.canParse(address) ? new URL(address).origin : '')
+function originOf(address: string) {
+  try {
+    return new URL(address).origin
+  } catch {
+    return ''
+  }
+}
 
 /** The build's fixed deployment settings. */
 export const envConfig = {

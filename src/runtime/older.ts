@@ -15,6 +15,6 @@ const methods = {
 for (const [name, value] of Object.entries(methods)) {
   if (!(name in Array.prototype)) Object.defineProperty(Array.prototype, name, { value })
 }
-Object.hasOwn ??= (record, name) => Object.hasOwn(record, name)
+Object.hasOwn ??= (record, name) => Object.getOwnPropertyDescriptor(Object(record), name) !== undefined
 
 export {}

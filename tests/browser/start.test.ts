@@ -52,6 +52,23 @@ it.each(['js', 'css'])('paints its cover while the %s files hang, and offers ano
   await started()
 })
 
+it('starts on phones that lack what later updates brought', async () => {
+  const { page, start, started } = await aPhone()
+  await page.addInitScript(() => {
+    const later = [
+      [Array.prototype, 'at', 'findLast', 'findLastIndex', 'toSorted', 'toReversed', 'toSpliced', 'with'],
+      [Object, 'hasOwn', 'groupBy'],
+      [URL, 'canParse', 'parse'],
+      [Promise, 'withResolvers'],
+      [AbortSignal, 'timeout', 'any'],
+      [window, 'structuredClone', 'requestIdleCallback'],
+    ] as const
+    for (const [owner, ...names] of later) for (const name of names) Reflect.deleteProperty(owner, name)
+  })
+  await start()
+  await started()
+})
+
 it('shows the goods that a link leads to on the cover, and asks for it once', async () => {
   const { page, url, asked, records } = await aPhone()
   const { productId, productName = '' } = records.goods[1]
