@@ -105,7 +105,7 @@ const shareCover = (thing: Thing, title: string, views: posterView[] = []): post
     ...views,
     text('title', [36, 44, 300, 56], 38, { color: '#ffffff', text: title }),
     image('picture', [340, 20, 130, 130], { img: photo(thing, 'cream', 'plain') }),
-    panel([20, 160, 460, 220], '#fffaf6', 20),
+    panel([8, 156, 484, 228], '#fffaf6', 20),
   ],
 })
 
