@@ -16,5 +16,7 @@ export function drawMap(host: HTMLElement, latitude: number, longitude: number, 
   const drawn = map(host, { attributionControl: false, zoomControl: false, minZoom: 3, maxZoom: nearest })
   new Grid({ updateWhenIdle: false }).addTo(drawn)
   if (mapTiles.value) tileLayer(mapTiles.value, { maxZoom: nearest }).addTo(drawn)
+  // A zoom that still runs would end on a map that is gone.
+  drawn.on('unload', () => Object.assign(drawn, { _animatingZoom: false }))
   return drawn.setView([latitude, longitude], Math.min(scale, nearest))
 }
