@@ -1,5 +1,5 @@
 import { isUnanswered, type Refusal } from '@/libs/mixins/request'
-import { listOf } from '@/libs/utils/values'
+import { listOf, textOf } from '@/libs/utils/values'
 import type { lotteryActivity, lotteryPlayResult, lotteryPrize, lotteryStatus } from '@/types/game'
 import { type GameCode, isWorth, useGame } from './game'
 
@@ -16,10 +16,10 @@ export function useLottery(code: GameCode) {
   const chances = () => Number(activity.value?.usable_number)
 
   /** Scratch cards name the prize in their text alone. */
-  function prizeOf({ title = '', local }: lotteryPlayResult) {
+  function prizeOf({ title, local }: lotteryPlayResult) {
     const rules = listOf(activity.value?.rules)
     if (local !== undefined) return rules[Number(local) - 1]
-    const named = rules.filter(({ award }) => award && title.includes(award))
+    const named = rules.filter(({ award }) => award && textOf(title).includes(award))
     return named.sort((a, b) => String(b.award).length - String(a.award).length)[0]
   }
 
