@@ -19,6 +19,7 @@ it.each([
   [{ activityItemType: 2, amount: 1.15, quantity: 3, surplusQuantity: 2, surplusAmount: 2.3 }, '1/3', '1.15/3.45'],
   [{ activityItemType: 1, amount: '0.09', quantity: 5, surplusQuantity: 5, surplusAmount: 0.45 }, '0/5', '0.00/0.45'],
   [{ activityItemType: 2, amount: 5, quantity: 10 }, '--/10', '--/50.00'],
+  [{ activityItemType: 2, amount: 5, quantity: 10, surplusQuantity: null as never }, '--/10', '--/50.00'],
 ])('counts what was claimed of %o to the cent', (row, count, amount) => {
   expect(claimsOf(row)).toEqual({ count, amount })
 })

@@ -34,7 +34,7 @@ export function claimsOf(row: storeActivity) {
 }
 
 const claimedCount = ({ quantity, surplusQuantity }: storeActivity) =>
-  quantity === undefined || surplusQuantity === undefined ? undefined : quantity - surplusQuantity
+  isSum(quantity) && isSum(surplusQuantity) ? Number(quantity) - Number(surplusQuantity) : undefined
 
 /** Money for customers to spend at the store. */
 export const redPacket: Campaign = {
