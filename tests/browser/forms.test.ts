@@ -72,8 +72,8 @@ it('keeps a signature and a cropped picture in full sharpness', async () => {
   const place = await canvas.boundingBox()
   if (!place) throw new Error('nothing to write on')
   await drag({ x: place.x + 40, y: place.y + 40 }, { x: 200, y: 100 })
-  // The browser takes a tap right after a stroke for a part of it.
-  await top.getByRole('button', { name: '完成签字' }).click()
+  // Right after a stroke a browser may keep a tap for itself.
+  await top.getByRole('button', { name: '完成签字' }).tap()
   const signature = top.getByAltText('已签名')
   const width = () => signature.evaluate((image: HTMLImageElement) => image.naturalWidth)
   await expect.poll(width).toBeGreaterThanOrEqual(3 * Math.floor(place.width))
@@ -82,6 +82,7 @@ it('keeps a signature and a cropped picture in full sharpness', async () => {
   await top.getByRole('button', { name: /^头像/ }).tap()
   await (await chooser).setFiles([aPicture('face.svg', 1600, 1200)])
   await top.locator('.cropper-crop-box').waitFor()
+  await drag({ x: 180, y: 400 }, { x: 30 })
   await top.getByRole('button', { name: '完成' }).tap()
   const face = top.getByRole('button', { name: /^头像/ }).locator('img')
   // Nearly all of the shorter side lies under the frame.
