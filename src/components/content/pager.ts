@@ -141,6 +141,8 @@ export function usePager(
     element?.addEventListener('pointermove', follow)
     element?.addEventListener('pointerup', end)
     element?.addEventListener('pointercancel', end)
+    // After a quick swipe the browser would keep the next tap for itself.
+    element?.addEventListener('touchmove', event => event.preventDefault(), { passive: false })
     element?.addEventListener('wheel', turn, { passive: true })
     page.element?.addEventListener('keydown', press)
     element?.addEventListener('click', dropClick, { capture: true })
