@@ -37,7 +37,7 @@ const bundles = (): Rolldown.CodeSplittingGroup[] => [
   { name: 'start', tags: ['$initial'], priority: 5 },
   { name: 'first-page', test: isFirst, priority: 4 },
   { name: 'boxes', test: isBox, priority: 3 },
-  { name: 'controls', test: isShared, minShareCount: Math.ceil(builtPages().length / 30), priority: 2 },
+  { name: 'controls', test: isShared, minShareCount: Math.ceil(builtPages().length / 60), priority: 2 },
   { name: areaOf, debugName: 'areas', test: (id: string) => Boolean(areaOf(id)), minShareCount: 2, priority: 1 },
 ]
 

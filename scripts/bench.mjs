@@ -28,6 +28,12 @@ const pageLoads = [
   { name: 'home: tab shown', atMost: 1.9, of: ({ home, vue }) => home.tab / vue.firstPaint },
   { name: 'home: drawn', atMost: 2.1, of: ({ home, vue }) => home.drawn / vue.firstPaint },
   { name: 'home: largest paint', atMost: 2.7, of: ({ home, vue }) => home.largestPaint / vue.firstPaint },
+  { name: 'home of a member: drawn', atMost: 2.4, of: ({ member, vue }) => member.drawn / vue.firstPaint },
+  {
+    name: 'home of a member: largest paint',
+    atMost: 2.8,
+    of: ({ member, vue }) => member.largestPaint / vue.firstPaint,
+  },
   { name: 'home: goods cards', atMost: 4, of: ({ home, vue }) => home.goods / vue.firstPaint },
   {
     name: 'goods page by its address: largest paint, that of home being 1',
@@ -297,8 +303,9 @@ async function measurePageLoads(wanted) {
     const vue = await loadPage(`${yardsticks.url}/vue`)
     // As a visitor comes: through the launch page.
     const home = await loadPage(`${server.url}/1001`, homeSigns)
+    const member = await loadPage(`${server.url}/1001`, homeSigns, phone => phone.logIn(server))
     const goods = await loadPage(`${server.url}/1001#/packGoodsDetail/shop/index?id=${goodsId}`, goodsSigns)
-    rounds.push({ line, vue, home, goods })
+    rounds.push({ line, vue, home, member, goods })
   }
   yardsticks.close()
 

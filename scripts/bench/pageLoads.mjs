@@ -52,10 +52,14 @@ export function watchSigns(signs) {
   }).observe({ type: 'largest-contentful-paint', buffered: true })
 }
 
-/** Opens the address on a new phone; answers the ms until its first and its largest paint and until each sign stood. */
-export async function loadPage(url, signs = {}) {
+/**
+ * Opens the address on a new phone, once that is prepared; answers the ms until its first and its largest paint and until
+ * each sign stood.
+ */
+export async function loadPage(url, signs = {}, prepare = () => {}) {
   const phone = await takePhone()
   try {
+    await prepare(phone)
     await phone.page.addInitScript(watchSigns, signs)
     await phone.page.goto(url)
     const times = await phone.page.evaluate(() => window.signTimes)
