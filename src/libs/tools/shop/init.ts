@@ -1,5 +1,6 @@
 import { isEmpty } from '@/libs/utils'
 import { services } from '@/runtime/services'
+import { topPage } from '@/runtime/stack'
 import { designTemplateType, type tabbarBaseConfig } from '@/types/design'
 import { envConfig } from '../../envConfig'
 import type { MemberFacade } from '../../facade'
@@ -90,6 +91,9 @@ const builtInTabbar = (): tabbarBaseConfig => ({
 })
 
 export function createShopInitTools(fn: MemberFacade): ShopInitTools {
+  /** The launch page has just had the login confirmed. */
+  let isFresh = false
+
   async function checkLogin(isInit?: boolean) {
     const token = storage.get('token')
     const isMember = await fn.Tools.verifyToken(isInit)
@@ -115,7 +119,13 @@ export function createShopInitTools(fn: MemberFacade): ShopInitTools {
     },
 
     async initMember(isInit) {
-      await briefly('login', checkLogin(isInit))
+      const isConfirmed = isFresh && !isInit
+      isFresh = false
+      const check = briefly('login', checkLogin(isInit))
+      // Home asks again, but has no need to wait for the same answer.
+      if (isConfirmed) return
+      await check
+      isFresh = topPage()?.route === 'pages/index/index' && Boolean($store.get_userInfo?.memberCode)
       if (storedToken() && !$store.get_userInfo) $store.set_userInfo({})
     },
 
