@@ -67,14 +67,14 @@ it.each([
 })
 
 it('stands still after a far jump, and on the way up from there', async () => {
-  const { top, scroll } = await openLongList(...orders)
+  const { page, top, scroll } = await openLongList(...orders)
   await top.evaluate(list => {
     list.scrollTop = 60_000
   })
-  await top
-    .getByText(/第\d+行/)
-    .first()
-    .waitFor()
+  // The rows there are drawn one a frame.
+  await page.waitForFunction(() =>
+    [400, 424].some(y => document.elementFromPoint(100, y)?.closest('[data-stretch] > *')),
+  )
 
   expect(await scroll(0, 20)).toBeLessThan(1)
   expect(await scroll(-350, 40)).toBeLessThan(1)
