@@ -6,13 +6,13 @@ import { currentPage } from '@/runtime/page'
 import type { commissionRecord } from '@/types/income'
 
 interface Centre {
-  /** In the page log, and of the bar unless that has its own. `enter` may set another one on the page. */
+  /** In the page log, and of the bar unless that has its own. `enter` may set another one on the base. */
   title: string
   /**
    * Asked on every show, and loads what the head shows. The page stays for whoever takes part; a route takes its place.
    * False leaves it as it is.
    */
-  enter(page: PageBase): Promise<string | boolean>
+  enter(base: PageBase): Promise<string | boolean>
   /** Asked on the first show, a refresh and a fresh login alone. */
   isAskedOnce?: boolean
   /** The records of a tab. */

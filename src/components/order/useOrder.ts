@@ -53,18 +53,18 @@ export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
     return isRead
   }
 
-  const page = usePageBase({
+  const base = usePageBase({
     async pageShareInitConfig() {
-      page.pageShareWxappData = await page.setSharePageConfig(order.value && (await share?.(order.value, team.value)))
+      base.pageShareWxappData = await base.setSharePageConfig(order.value && (await share?.(order.value, team.value)))
     },
     async _onMounted() {
-      page.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(appOrderCode)}订单详情`
+      base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(appOrderCode)}订单详情`
       await load()
     },
   })
 
   return {
-    page,
+    base,
     orderNo,
     order,
     team,

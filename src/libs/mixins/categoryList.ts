@@ -20,11 +20,11 @@ interface CategoryList<Row> extends Omit<ListPage<Row, PageBase>, 'request'> {
  * A member page around a paged list with a tab for each category that a service names. `t-list-page` takes them with
  * `tab-field="name"` and `is-tabs-loaded`.
  */
-export function useCategoryList<Row>({ categories: ask, request, whole, page: own, ...given }: CategoryList<Row>) {
+export function useCategoryList<Row>({ categories: ask, request, whole, base: own, ...given }: CategoryList<Row>) {
   const categories = useRows<Category>(ask)
   const tab = ref(0)
 
-  const { page, list, reload } = useListPage<Row>({
+  const { base, list, reload } = useListPage<Row>({
     ...given,
     request() {
       // Without its categories the list has failed, and offers another try.
@@ -32,7 +32,7 @@ export function useCategoryList<Row>({ categories: ask, request, whole, page: ow
       const category = categories.value[tab.value]
       return category ? request(category) : whole?.()
     },
-    page: {
+    base: {
       ...own,
       async _onBeforeCreate() {
         await own?._onBeforeCreate?.()
@@ -41,5 +41,5 @@ export function useCategoryList<Row>({ categories: ask, request, whole, page: ow
       },
     },
   })
-  return { page, list, categories, tab, reload }
+  return { base, list, categories, tab, reload }
 }

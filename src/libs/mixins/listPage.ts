@@ -18,14 +18,14 @@ export interface ListPage<Row, Base extends PageCore> {
   /** The rows change by themselves: the list loads anew whenever the page shows. */
   isFreshOnShow?: boolean
   /** What else the page does with its events. Its `_onBeforeCreate` comes before the list's first request. */
-  page?: Own<Base>
+  base?: Own<Base>
   list?: Own<PagedList<Row>>
 }
 
 /** First show, refresh and fresh login load the list from the top. */
 const listPage =
   <Base extends PageCore>(useBase: (own: Own<Base>) => Base, useRows: typeof useList) =>
-  <Row>({ title, request, staleKey, reloadOn, isFreshOnShow, page: own = {}, list: ownList }: ListPage<Row, Base>) => {
+  <Row>({ title, request, staleKey, reloadOn, isFreshOnShow, base: own = {}, list: ownList }: ListPage<Row, Base>) => {
     const { _onBeforeCreate, _onMounted } = own as Partial<PageCore>
 
     const list = useRows<Row>({
@@ -44,7 +44,7 @@ const listPage =
     }
     if (reloadOn) events.on(reloadOn, begin)
 
-    const page = useBase({
+    const base = useBase({
       pageNavigatorTitle: title,
       ...own,
       _onBeforeCreate: begin,
@@ -55,7 +55,7 @@ const listPage =
         await _onMounted?.()
       },
     } as Own<Base>)
-    return { page, list, reload: begin }
+    return { base, list, reload: begin }
   }
 
 /** A member page around a paged list. */

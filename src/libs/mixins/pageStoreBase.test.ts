@@ -78,7 +78,7 @@ it('loads every open merchant page anew on request, with its content in place, a
 it("serves a store's customers: no own store is asked for, and calls are made for the member", async () => {
   const data = { storeId: 7 }
   const { page, self } = onPage(() => ({
-    ...useListPageStore({ title: '订单', request: () => ({ url: 'list', data }), page: { isCustomer: true } }),
+    ...useListPageStore({ title: '订单', request: () => ({ url: 'list', data }), base: { isCustomer: true } }),
     record: useRecord(() => ({ url: 'money', data, side: 'member' })),
     ...useSubmit(),
   }))
