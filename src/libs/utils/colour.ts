@@ -30,6 +30,28 @@ export function frontOn(colour: unknown): 'white' | 'black' {
   return typeof rgba !== 'string' && isColorHue(rgba) === 'white' ? 'black' : 'white'
 }
 
+/** How much of a channel's light reaches the eye, from 0 to 1. */
+const lightOf = (channel: number) => {
+  const share = channel / 255
+  return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
+}
+
+/** The colour, darkened until small text in it can be read on white (4.5 to 1). Names of colours stay as they are. */
+export function readable(colour: unknown): string {
+  const rgba = toColorRgba(toColorHex(String(colour)))
+  if (typeof rgba === 'string') return String(colour)
+
+  let channels = rgba.slice(0, 3)
+  const contrast = () => {
+    const [red, green, blue] = channels.map(lightOf)
+    return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05)
+  }
+  if (contrast() >= 4.5) return String(colour)
+
+  while (contrast() < 4.5) channels = channels.map(channel => Math.floor(channel * 0.98))
+  return `#${channels.map(hexPair).join('')}`
+}
+
 export function toColorHex(colour: string): string {
   if (!/^(rgb|RGB)/.test(colour)) return colour
 

@@ -111,10 +111,11 @@ it('gives every page the default theme and bars where the platform and the devic
 
   expect(pageStyle.value).toBe($store.get_styleProperty)
   expect(pageStyle.value).toMatch(/^--color-border:rgba\(0,0,0,0\.1\);--color-border-light:/)
-  expect(pageStyle.value.split(';')).toHaveLength(43)
+  expect(pageStyle.value.split(';')).toHaveLength(45)
   for (const declaration of [
     '--margin:12px',
     '--color-primary:#4466CF',
+    '--color-primary-text:#4466CF',
     '--color-effect-front:white',
     '--color-navigate:#f2f2f2',
     '--system-status-height:0px',

@@ -9,7 +9,7 @@ import { appValues } from '../../appValues'
 import { $vFN, type Side } from '../../facade'
 import { storage } from '../../storage'
 import { $store } from '../../store'
-import { frontOn } from '../../utils/colour'
+import { frontOn, readable } from '../../utils/colour'
 import { filledFields } from '../../utils/filledFields'
 import { isPlainRecord, textOf } from '../../utils/values'
 
@@ -95,9 +95,12 @@ function styleText({ info, custom }: systemInfo, colours: Partial<theme>): strin
     'color-font-disabled': '#c5c8ce',
     'color-primary': colours.primaryColor,
     'color-primary-reversal': colours.primaryColorReversal,
+    // Text and thin icons on white: many themes are too pale to write with.
+    'color-primary-text': colours.primaryColor && readable(colours.primaryColor),
     'color-effect': colours.effectColor,
     'color-effect-reversal': colours.effectColorReversal,
     'color-effect-front': frontOn(colours.effectColor),
+    'color-effect-text': colours.effectColor && readable(colours.effectColor),
     'color-minor': colours.minorColor,
     'color-minor-reversal': colours.minorColorReversal,
     'color-navigate': colours.navigateColor,
