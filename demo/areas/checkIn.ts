@@ -1,4 +1,4 @@
-import { timeText } from '../orders/states'
+import { dayText } from '../clock'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { award, awardsOf, type Gift, rewardOf } from './games'
 
@@ -11,8 +11,6 @@ declare module '../records' {
   }
 }
 
-const dayOf = (ms: number) => timeText(ms).slice(0, 10)
-
 export function signInsOf({ records, member }: MemberCall): string[] {
   records.signIns[member.memberCode] ??= []
   return records.signIns[member.memberCode] as string[]
@@ -20,7 +18,7 @@ export function signInsOf({ records, member }: MemberCall): string[] {
 
 /** The streak that ends on the newest of these days, of which today may still be missing. */
 function streakOf(days: string[]) {
-  const isSigned = (ago: number) => days.includes(dayOf(Date.now() - ago * 864e5))
+  const isSigned = (ago: number) => days.includes(dayText(Date.now() - ago * 864e5))
   const first = isSigned(0) ? 0 : 1
   let ago = first
   while (isSigned(ago)) ago += 1
@@ -59,7 +57,7 @@ export const area: Area = {
     signIns: {
       M10001: Array.from({ length: 60 }, (_, index) => index + 1)
         .filter(ago => ago < 6 || ago % 4)
-        .map(ago => dayOf(Date.now() - ago * 864e5)),
+        .map(ago => dayText(Date.now() - ago * 864e5)),
     },
   }),
   seed(records) {
@@ -80,7 +78,7 @@ export const area: Area = {
       service('plugin/check-in/frontend/bonuses', signedIn, (call, { date = '' }: { date?: string }) => {
         const [year = 0, month = 0] = date.split('-').map(Number)
         if (!year || !month) refuse('请选择月份')
-        const today = dayOf(Date.now())
+        const today = dayText()
         return Array.from({ length: new Date(year, month, 0).getDate() }, (_, index) => {
           const day = [year, month, index + 1].map(part => String(part).padStart(2, '0')).join('-')
           const checkin = signInsOf(call).includes(day)
@@ -92,16 +90,16 @@ export const area: Area = {
       api('activity/index', () => ({
         name: '冬日签到季',
         sign_in_type: 1,
-        end_time: `${new Date().getFullYear() + 1}-03-31 23:59:59`,
+        end_time: `${Number(dayText().slice(0, 4)) + 1}-03-31 23:59:59`,
         rules: Object.entries(extra).map(([number, gift]) => ({ number: Number(number), ...rewardOf(gift) })),
         content: '<p>每天签到得 5 积分，连续签到另有好礼；中断后重新计算。</p>',
       })),
       api('activity/status', call => {
         const days = signInsOf(call)
-        return { status: days.includes(dayOf(Date.now())) ? 1 : 0, number: streakOf(days), msg: '', rules_is_show: 1 }
+        return { status: days.includes(dayText()) ? 1 : 0, number: streakOf(days), msg: '', rules_is_show: 1 }
       }),
       api('activity/sign-in', call => {
-        const today = dayOf(Date.now())
+        const today = dayText()
         const { memberCode } = call.member
         if (signInsOf(call).includes(today)) refuse('今天已经签到过了')
         signInsOf(call).push(today)

@@ -1,5 +1,5 @@
 import type { couponItem, couponStatus, memberCoupon } from '@/types/coupon'
-import { timeText } from '../orders/states'
+import { dayStart, timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
@@ -24,7 +24,7 @@ export interface DemoCoupon extends couponItem {
 const day = 86400
 
 function offered(): DemoCoupon[] {
-  const today = Date.parse(`${timeText(Date.now()).slice(0, 10)}T00:00+08:00`) / 1000
+  const today = dayStart() / 1000
   const coupon = (id: number, couponName: string, own: Partial<DemoCoupon>): DemoCoupon => ({
     id,
     couponName,

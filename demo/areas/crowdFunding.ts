@@ -16,6 +16,7 @@ import type {
   propEntry,
   teamSummary,
 } from '@/types/crowdFunding'
+import { dayStart, dayText } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { book, exact, held } from './ledger'
@@ -282,11 +283,9 @@ function seed(records: DemoRecords) {
 
 /** On a day such as "2024-3-5", where the mall is. */
 function isOn(date: string, seconds: number) {
-  const [year = 0, month = 1, dayOfMonth] = date.split('-').map(Number)
-  const start = Date.UTC(year, month - 1, dayOfMonth) / 1000 - 8 * hour
+  const start = dayStart(date) / 1000
   return seconds >= start && seconds < start + day
 }
-const today = () => new Date(Date.now() + 8 * hour * 1000).toISOString().slice(0, 10)
 
 const sum = (amounts: number[]) => exact(amounts.reduce((all, one) => all + one, 0))
 
@@ -482,7 +481,7 @@ export const area: Area = {
       return {
         total_money: sum(ripe.map(({ gain = 0 }) => gain)),
         estimate: sum(plantings.filter(one => !ripe.includes(one)).map(profitOf)),
-        today_money: sum(ripe.filter(({ ripeAt }) => isOn(today(), ripeAt)).map(({ gain = 0 }) => gain)),
+        today_money: sum(ripe.filter(({ ripeAt }) => isOn(dayText(), ripeAt)).map(({ gain = 0 }) => gain)),
         money: inHand(call.records, call.member.memberCode, 'money'),
       }
     }),

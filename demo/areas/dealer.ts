@@ -1,4 +1,5 @@
 import type { CatalogueGoods } from '../catalogue'
+import { dayText } from '../clock'
 import { admitEarlier, commissionsOf, earnEarlier, isIn } from '../income/commissions'
 import { type Area, anyone, inBase, inDomain, type MemberCall, paged, service } from '../service'
 import { customersOf } from './customers'
@@ -55,7 +56,10 @@ export const area: Area = {
     dealer('index', (call, { strTime, endTime }: { strTime: number; endTime: number }) => {
       const days = Math.min(90, Math.round((endTime - strTime) / 86400) + 1)
       const all = achievementOf(call)
-      return { achievement: exact((all * days) / 90), achievementRecommend: exact((all * new Date().getDate()) / 90) }
+      return {
+        achievement: exact((all * days) / 90),
+        achievementRecommend: exact((all * Number(dayText().slice(8))) / 90),
+      }
     }),
     dealer('award', call =>
       awardTypes.map((award_type_name, index) => ({

@@ -1,6 +1,6 @@
 import type { memberCoupon } from '@/types/coupon'
 import type { awardRecord, lotteryActivity, lotteryPrize } from '@/types/game'
-import { timeText } from '../orders/states'
+import { dayText } from '../clock'
 import { type BannerName, banner } from '../pictures/banner'
 import { photo } from '../pictures/photo'
 import type { Thing } from '../pictures/things'
@@ -135,10 +135,9 @@ const lotteries: Record<string, Lottery> = {
   },
 }
 
-const dayOf = (ms: number) => timeText(ms).slice(0, 10)
 const playsOf = ({ records, member }: MemberCall, code: string) => ownOf(records.plays, code, member.memberCode)
 const chancesOf = (call: MemberCall, code: string) =>
-  lotteries[code].chances - playsOf(call, code).filter(at => dayOf(at) === dayOf(Date.now())).length
+  lotteries[code].chances - playsOf(call, code).filter(at => dayText(at) === dayText()).length
 
 function play(call: MemberCall, code: string) {
   const { title, prizes, luck, cost } = lotteries[code]
@@ -178,7 +177,7 @@ function servicesOf(code: string) {
         consume_type: 2,
         consume_type_name: '积分',
         consume_integral_id: 1,
-        end_time: `${new Date().getFullYear() + 1}-02-28 23:59:59`,
+        end_time: `${Number(dayText().slice(0, 4)) + 1}-02-28 23:59:59`,
         rules,
       }),
     ),

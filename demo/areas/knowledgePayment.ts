@@ -1,8 +1,9 @@
 import type { courseCard, courseRecord, courseReview } from '@/types/course'
 import { offered } from '../catalogue/offer'
+import { timeText } from '../clock'
 import { chaptersOf, courseCategories, description, opinions, pictures, plans } from '../courses/syllabus'
 import { isPurchase } from '../orders/bought'
-import { received, timeText } from '../orders/states'
+import { received } from '../orders/states'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
@@ -158,7 +159,7 @@ export const area: Area = {
           score,
           content,
           member: is_anonymity ? { name: '匿名用户' } : { name: nickName ?? '', icon: icon ?? '' },
-          created_at: timeText(Date.now()),
+          created_at: timeText(),
         })
       },
     ),

@@ -6,8 +6,8 @@ import type {
   storeApplyStatus,
 } from '@/types/localStore'
 import type { userInfo } from '@/types/member'
+import { dayText } from '../clock'
 import { apply, standingOf } from '../income/commissions'
-import { timeText } from '../orders/states'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
@@ -130,7 +130,7 @@ function manage(call: MemberCall): localStoreManageInfo {
 /** The desk pays out what it took the day before. */
 function manageDesk(call: MemberCall): cashierDeskManageInfo {
   const sales = salesOf(call.records, ownShop(call), 'cashierDesk')
-  const today = timeText(Date.now()).slice(0, 10)
+  const today = dayText()
   const total = sumOf(sales)
   const ofToday = sumOf(sales.filter(({ order }) => order.paymentTimeStr?.startsWith(today)))
   return {

@@ -1,5 +1,6 @@
 import type { logisticsInfo, parcel } from '@/types/afterSale'
-import { type DemoOrder, timeText } from '../orders/states'
+import { timeText } from '../clock'
+import type { DemoOrder } from '../orders/states'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { findOrder } from './order'
 

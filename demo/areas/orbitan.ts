@@ -1,7 +1,7 @@
 import type { Hono } from 'hono'
 import { toDataURL } from 'qrcode'
 import type { deviceClerk, deviceRecord, deviceStart, deviceStatistics } from '@/types/orbitan'
-import { timeText } from '../orders/states'
+import { dayStart, dayText, timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { book, exact, held, ledgerPage } from './ledger'
@@ -126,13 +126,8 @@ const asked = (call: Call, { pageNum, pageSize }: { pageNum?: number; pageSize?:
 type Time = { start_at: string; end_at: string } | ''
 type Asked = { pageNum?: number; pageSize?: number; time?: Time }
 
-/** Where the mall is. */
-const ahead = 8 * 3600
-const dayOf = (text: string) => {
-  const [year = 0, month = 1, date] = text.split('-').map(Number)
-  return Date.UTC(year, month - 1, date) / 1000 - ahead
-}
-const today = () => Math.floor((now() + ahead) / day) * day - ahead
+const dayOf = (text: string) => dayStart(text) / 1000
+const today = () => dayStart() / 1000
 const isWithin = (time: Time | undefined, seconds: number) =>
   !time || (seconds >= dayOf(time.start_at) && seconds < dayOf(time.end_at) + day)
 
@@ -258,7 +253,7 @@ export const area: Area = {
         const devices = records.devices.filter(one => !address || one.address === address)
         const numbers = new Set(devices.map(({ device_no }) => device_no))
         const uses = records.deviceStarts.filter(({ status, device_no }) => status === 1 && numbers.has(device_no))
-        const month = today() - (new Date((today() + ahead) * 1000).getUTCDate() - 1) * day
+        const month = dayOf(`${dayText().slice(0, 7)}-01`)
         const placed = (from: number) => devices.filter(({ placedAt }) => placedAt >= from).length
         const used = (from: number) => uses.filter(({ created_at }) => created_at >= from).length
         return {

@@ -1,10 +1,11 @@
 import type { goodsComment } from '@/types/goods'
 import type { orderCount } from '@/types/member'
 import type { orderData } from '@/types/order'
+import { timeText } from '../clock'
 import { type OrderLine, orderOf, otherOrders, seededOrders } from '../orders/build'
 import { closeOrder, followOrders } from '../orders/close'
 import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
-import { type DemoOrder, enter, patience, received, statusOf, timeText } from '../orders/states'
+import { type DemoOrder, enter, patience, received, statusOf } from '../orders/states'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { soldAs } from './goods'
 import { counterOf } from './localStore'
@@ -178,7 +179,7 @@ export const area: Area = {
         goods?.commentLst.unshift({
           icon: comment.isAnonymous ? '' : (call.member.icon ?? ''),
           nickName: comment.isAnonymous ? '匿名用户' : (call.member.nickName ?? ''),
-          createdTimeStr: timeText(Date.now()),
+          createdTimeStr: timeText(),
           deliveryLevel: commentLevel,
           content: content || '此用户没有填写评价',
           commentContextType,

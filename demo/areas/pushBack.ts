@@ -1,9 +1,9 @@
+import { timeText } from '../clock'
 import { commissionsOf, earnEarlier, totals } from '../income/commissions'
 import { type Area, anyone, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
 
 const code = 'push-n-back-1'
 const awards = inBase(`plugin/${code}/api/awardRecord/`)
-const dateText = (seconds: number) => new Date(seconds * 1000).toLocaleString('sv-SE')
 
 /** A commission stands for one customer's order. */
 const recordsOf = (call: MemberCall, state?: unknown) =>
@@ -11,8 +11,8 @@ const recordsOf = (call: MemberCall, state?: unknown) =>
     id: orderNo,
     order_no: orderNo,
     status: one.state,
-    created_at: dateText(createdTime),
-    updated_at: dateText(createdTime + 3600),
+    created_at: timeText(createdTime * 1000),
+    updated_at: timeText((createdTime + 3600) * 1000),
     albumUrl: line.albumUrl,
     productName: line.productName,
     order_count: 1,
@@ -75,7 +75,7 @@ export const area: Area = {
       const one = commissionsOf(call, code).find(({ orderNo }) => orderNo === record_id) ?? refuse('记录不存在')
       const { orderNo, buyer, createdTime } = one
       const member = { nickName: buyer?.nickName, id: buyer?.memberCode?.slice(1) }
-      return paged([{ order_no: orderNo, member, created_at: dateText(createdTime) }], call)
+      return paged([{ order_no: orderNo, member, created_at: timeText(createdTime * 1000) }], call)
     }),
   ]),
 }

@@ -1,5 +1,5 @@
+import { timeText } from '../clock'
 import { awardOf, commissionsOf, earnEarlier } from '../income/commissions'
-import { timeText } from '../orders/states'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { customersOf } from './customers'
 import { ownTeams, resultOf, roleAwards, shownTeam } from './team'

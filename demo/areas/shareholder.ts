@@ -1,14 +1,14 @@
+import { timeText } from '../clock'
 import { awardOf, commissionsOf, earnEarlier } from '../income/commissions'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 
 const code = 'shareholder'
 const settle = inBase('plugin/share-holder/front/settle/')
-const dateText = (seconds: number) => new Date(seconds * 1000).toLocaleString('sv-SE')
 
 const rows = (call: MemberCall, state: number) =>
   paged(
     commissionsOf(call, code, state).map(({ createdTime, ratio, award }) => ({
-      created_at: dateText(createdTime),
+      created_at: timeText(createdTime * 1000),
       calculate_ratio: ratio,
       bonus_amount: award,
     })),

@@ -1,4 +1,4 @@
-import { timeText } from '../orders/states'
+import { timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, type Call, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { book, entryOf, exact, ledgerPage } from './ledger'

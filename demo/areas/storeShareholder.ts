@@ -1,4 +1,5 @@
 import type { rightsCondition, upgradeCondition } from '@/types/shareholder'
+import { dayStart } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inBase, type MemberCall, paged, refuse, service } from '../service'
 import { book, exact, held, type Movement } from './ledger'
@@ -276,7 +277,7 @@ const incomePage = (call: MemberCall, incomes: Income[], settlementStatus: unkno
 
 function countOf(incomes: Income[]) {
   const valid = incomes.filter(({ isVoid }) => !isVoid)
-  const today = new Date().setHours(0, 0, 0, 0) / 1000
+  const today = dayStart() / 1000
   return {
     totalIncome: sumOf(valid),
     unsettledIncome: sumOf(valid.filter(({ settledTime }) => !settledTime)),

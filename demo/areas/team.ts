@@ -1,6 +1,7 @@
 import type { openTeam, skuStock } from '@/types/goods'
 import type { orderItem, teamData, teamMember } from '@/types/order'
 import { addPreOrder } from '../checkout/preOrder'
+import { dayStart } from '../clock'
 import { earn } from '../income/commissions'
 import { lineOf } from '../orders/build'
 import { closeOrder } from '../orders/close'
@@ -260,7 +261,7 @@ const activityOf = ({ records }: Call, programme: TeamProgramme, id: unknown) =>
 function shownActivity(call: Call, programme: TeamProgramme, activity: TeamActivity) {
   const { product } = activity
   const sizes = sizesOf(activity)
-  const end = new Date().setHours(24, 0, 0, 0)
+  const end = dayStart() + 24 * hour
   return {
     productName: product.productName,
     decorationId: product.decorationId,

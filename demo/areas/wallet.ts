@@ -1,4 +1,5 @@
 import type { memberAlipay, memberBank, withdrawRecord } from '@/types/wallet'
+import { dayText } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { couponsOf } from './coupon'
@@ -50,8 +51,7 @@ interface Request {
 
 function price(call: MemberCall, { withdrawAmount, withdrawType, memberBankId }: Request) {
   const amount = Number(withdrawAmount)
-  const today = new Date().toDateString()
-  const isToday = ({ createdTime }: withdrawRecord) => new Date(createdTime * 1000).toDateString() === today
+  const isToday = ({ createdTime }: withdrawRecord) => dayText(createdTime * 1000) === dayText()
   if (!(amount >= rules.minWithdrawAmount)) refuse(`单次最低提现${rules.minWithdrawAmount}元`)
   if (amount > held(call.records, call.member.memberCode, 'money')) refuse('余额不足')
   if (ownOf(call.records.withdrawals, call).filter(isToday).length >= rules.dayLimitNum) refuse('今日提现次数已用完')

@@ -1,5 +1,6 @@
 import type { writeOffRecord } from '@/types/order'
-import { received, statusOf, timeText } from '../orders/states'
+import { timeText } from '../clock'
+import { received, statusOf } from '../orders/states'
 import { type Access, type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from './ledger'
 import { counterOf } from './localStore'
@@ -30,7 +31,7 @@ function handOut(call: MemberCall, orderNo: string, done = recordsOf(call)) {
   if (order.orderFlow.stateValue !== statusOf(order.programme, '待收货')) refuse('该订单当前不能核销')
   setState(order, received(order))
   const { payAmount = 0 } = order
-  done.unshift({ id: Date.now(), orderNo, payAmount, createdTimeStr: timeText(Date.now()) })
+  done.unshift({ id: Date.now(), orderNo, payAmount, createdTimeStr: timeText() })
 }
 
 const sumOf = (done: writeOffRecord[]) => exact(done.reduce((sum, { payAmount }) => sum + Number(payAmount), 0))

@@ -1,4 +1,5 @@
 import type { goodsComment, goodsDetail, goodsItem, productGroup, productSpecs, skuStock, spData } from '@/types/goods'
+import { timeText } from '../clock'
 import { film } from '../pictures/film'
 import { type Look, photo, type Tone } from '../pictures/photo'
 import { type Choices, type GoodsSeed, type GroupSeed, groups } from './goods'
@@ -79,7 +80,7 @@ const praise = [
 ]
 const buyers = ['小鹿乱撞', '阿喵', '一颗柠檬', '南风', '糖糖妈妈', '老陈', '青禾', 'Momo']
 
-const daysAgo = (days: number) => new Date(Date.now() - days * 864e5).toISOString().slice(0, 19).replace('T', ' ')
+const daysAgo = (days: number) => timeText(Date.now() - days * 864e5)
 
 const commentsOf = (productId: number, picture: string): goodsComment[] =>
   Array.from({ length: 2 + pick(productId, 40) }, (_, index) => {

@@ -5,9 +5,9 @@ import { addressesOf, defaultAddressOf } from '../areas/address'
 import { couponsOf } from '../areas/coupon'
 import { assetsOf, exact, held } from '../areas/ledger'
 import type { LocalStore } from '../areas/localStore'
+import { timeText } from '../clock'
 import { lineOf, type OrderLine } from '../orders/build'
 import type { DemoProgramme } from '../orders/programmes'
-import { timeText } from '../orders/states'
 import { type MemberCall, refuse } from '../service'
 
 declare module '../records' {

@@ -1,6 +1,7 @@
 import type { commissionInfo, commissionRecord } from '@/types/income'
 import type { orderItem } from '@/types/order'
 import { book, exact, type Ledger } from '../areas/ledger'
+import { timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { type MemberCall, paged } from '../service'
 
@@ -155,8 +156,6 @@ export function totals(call: MemberCall, programme: string): Required<commission
   return { estimate: sum(1), waitSettle: sum(2), settle: sum(3), failSettle: sum(4) }
 }
 
-export const dateText = (seconds: number) => new Date(seconds * 1000).toLocaleString('sv-SE')
-
 /** A page of them in the fields that most programmes use. `extra` adds what the programme names in its own way. */
 export const commissionPage = (
   call: MemberCall,
@@ -168,7 +167,7 @@ export const commissionPage = (
     commissionsOf(call, programme, state).map(
       (one): commissionRecord => ({
         order_no: one.orderNo,
-        created_at: dateText(one.createdTime),
+        created_at: timeText(one.createdTime * 1000),
         calculate_amount: one.base,
         calculate_ratio: one.ratio,
         bonus_amount: one.award,
@@ -210,4 +209,4 @@ export function admitEarlier({ standings }: DemoRecords, programme: string, aske
 }
 
 export const isIn = (call: Applicant, programme: string) => standingOf(call, programme).state === 'approved'
-export const sinceOf = (call: MemberCall, programme: string) => dateText(standingOf(call, programme).since / 1000)
+export const sinceOf = (call: MemberCall, programme: string) => timeText(standingOf(call, programme).since)

@@ -1,9 +1,10 @@
 import type { skuStock } from '@/types/goods'
 import type { orderData, orderItem } from '@/types/order'
 import type { CatalogueGoods } from '../catalogue'
+import { timeText } from '../clock'
 import { photo } from '../pictures/photo'
 import { type DemoProgramme, isTeamProgramme } from './programmes'
-import { type DemoOrder, describe, received, statusOf, timeText } from './states'
+import { type DemoOrder, describe, received, statusOf } from './states'
 
 /** So many pieces of a goods, in one of its variants. */
 export interface OrderLine {

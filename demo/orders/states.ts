@@ -1,5 +1,6 @@
 import type { orderData, orderEvent } from '@/types/order'
 import type { Ledger } from '../areas/ledger'
+import { timeText } from '../clock'
 import { type DemoProgramme, isTeamProgramme } from './programmes'
 
 export interface DemoOrder extends orderData {
@@ -93,9 +94,6 @@ export function moveOn(order: DemoOrder): number | undefined {
     enter(order, text === '待收货' ? received(order) : order.orderFlow.stateValue + 1, due)
   }
 }
-
-/** On the platform's clock, which shows China's time. */
-export const timeText = (ms: number) => new Date(ms + 8 * 36e5).toISOString().slice(0, 19).replace('T', ' ')
 
 export function enter(order: DemoOrder, stateValue: number, at: number) {
   const isPaying = order.orderFlow.stateValue === 1 && ![1, statusOf(order.programme, '已取消')].includes(stateValue)

@@ -1,0 +1,12 @@
+/** The platform's clock shows China's time, wherever the platform runs. */
+const zone = 8 * 36e5
+
+export const timeText = (ms = Date.now()) => new Date(ms + zone).toISOString().slice(0, 19).replace('T', ' ')
+
+export const dayText = (ms?: number) => timeText(ms).slice(0, 10)
+
+/** When a day began, in ms: that of a time, or one such as "2024-3-5". */
+export function dayStart(of: number | string = Date.now()) {
+  const [year = 0, month = 1, date] = (typeof of === 'string' ? of : dayText(of)).split('-').map(Number)
+  return Date.UTC(year, month - 1, date) - zone
+}
