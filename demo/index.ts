@@ -25,7 +25,7 @@ const services = new Map(areas.flatMap(area => area.services).map(one => [`/${on
 function seed(own: Partial<DemoRecords>) {
   const ways = areas.flatMap(area => area.ways ?? [])
   const earning = areas.flatMap(area => area.earns ?? [])
-  const records = { ways, earning, ...own } as DemoRecords
+  const records = { ways, earning, lastNumber: 10000, ...own } as DemoRecords
   const waiting = new Set(areas)
   const seen = new Proxy(records, {
     get(_, name) {

@@ -1,5 +1,6 @@
 import type { rightsInfo } from '@/types/afterSale'
 import type { orderItem } from '@/types/order'
+import { nextNumber } from '../numbers'
 import { refund, returnAssets } from '../orders/close'
 import { type DemoProgramme, isTeamProgramme, servicesOf } from '../orders/programmes'
 import {
@@ -143,9 +144,7 @@ export const area: Area = {
     service(`${base}applyOrderRights`, signedIn, (call, data: Application) => {
       const { order, line } = lineOf(call, data)
       const rightReason = reasons.find(({ id }) => id === data.rightReasonId)?.reason ?? refuse('请选择申请原因')
-      const id =
-        Math.max(6000, ...Object.values(call.records.rights).flatMap(all => all.map(one => Number(one.id)))) + 1
-      const rights = rightsOf(order, line, id, String(data.rightType) === '2')
+      const rights = rightsOf(order, line, nextNumber(call.records), String(data.rightType) === '2')
       rights.orderRightsReason = { rightReason, rightNote: data.rightNote }
       rights.orderRightsPicLst = data.imageUrlLst.map(imageUrl => ({ imageUrl }))
       rights.changedAt = Date.now()

@@ -1,5 +1,6 @@
 import type { couponItem, couponStatus, memberCoupon } from '@/types/coupon'
 import { dayStart, timeText } from '../clock'
+import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
@@ -76,9 +77,8 @@ export function couponsOf({ records, member }: MemberCall): memberCoupon[] {
 export function giveCoupon(records: DemoRecords, memberCode: string, own: Partial<memberCoupon>) {
   const held = records.memberCoupons[memberCode] ?? []
   records.memberCoupons[memberCode] = held
-  const id = Math.max(1000, ...Object.values(records.memberCoupons).flatMap(all => all.map(one => Number(one.id)))) + 1
   const [model] = records.coupons
-  held.unshift(copyOf({ ...model, id: 0, startTime: Math.floor(Date.now() / 1000) }, id, own))
+  held.unshift(copyOf({ ...model, id: 0, startTime: Math.floor(Date.now() / 1000) }, nextNumber(records), own))
 }
 
 /** The member takes one of those on offer. */
@@ -87,7 +87,7 @@ export function collectCoupon(call: MemberCall, { couponId }: { couponId?: numbe
   if (!coupon) refuse('优惠券不存在')
   const own = couponsOf(call)
   if (own.filter(held => held.couponId === coupon.id).length >= coupon.limit) refuse('您已经领取过了')
-  own.unshift(copyOf(coupon, Date.now()))
+  own.unshift(copyOf(coupon, nextNumber(call.records)))
 }
 
 export const area: Area = {

@@ -1,4 +1,5 @@
 import type { dealerCloudGoods, dealerPickup } from '@/types/dealer'
+import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { customersOf } from './customers'
@@ -39,7 +40,7 @@ export function stock(records: DemoRecords, memberCode: string, goodsId: number,
   if (line) line.number = number
   else {
     const { productName, albumUrl } = goodsOf(records, goodsId)
-    own.unshift({ id: Date.now() + own.length, goods_id: goodsId, number, product: { productName, albumUrl } })
+    own.unshift({ id: nextNumber(records), goods_id: goodsId, number, product: { productName, albumUrl } })
   }
   records.cloudStock[memberCode] = own.filter(one => one.number > 0)
 }
@@ -53,7 +54,7 @@ function ask(
   const { productName, albumUrl, salePrice } = goodsOf(records, goodsId)
   records.pickups[memberCode] ??= []
   const pickup: Pickup = {
-    id: 1 + Math.max(600, ...Object.values(records.pickups).flatMap(all => all.map(({ id }) => id))),
+    id: nextNumber(records),
     status: 0,
     created_at: now(),
     reviewedAt: Date.now() + 30_000,

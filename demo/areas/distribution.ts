@@ -6,6 +6,7 @@ import {
   commissionPage,
   earn,
   earnEarlier,
+  earnedBy,
   isIn,
   settle,
   sinceOf,
@@ -33,15 +34,11 @@ function follow(records: DemoRecords) {
       for (const line of order.orderItemLst ?? []) {
         const state = stateOf(order, line)
         const { orderNo } = order
-        const known = records.commissions.find(
-          one => one.orderNo === orderNo && one.line.orderItemId === line.orderItemId,
-        )
+        const given = { programme: 'distribution', earner, orderNo, line }
+        const known = earnedBy(records, given)
         if (!state) continue
         if (known) settle(records, known, state)
-        else if (state !== 4) {
-          const base = refundOf(order, line).returnAmount
-          earn(records, { programme: 'distribution', earner, orderNo, line, buyer, base, state })
-        }
+        else if (state !== 4) earn(records, { ...given, buyer, base: refundOf(order, line).returnAmount, state })
       }
     }
   }

@@ -9,6 +9,7 @@ import {
   commissionPage,
   commissionsOf,
   earn,
+  earnedBy,
   isIn,
   settle,
   standingOf,
@@ -160,12 +161,12 @@ function follow(records: DemoRecords) {
       setState(order, 3)
       order.changedAt = undefined
     }
-    const earned = records.commissions.find(one => one.programme === code && one.orderNo === order.orderNo)
     const [line] = order.orderItemLst ?? []
     const earner = doctorOf(records, order)?.memberCode
-    if (earned?.state === 1 && isOver(order)) settle(records, earned, order.orderFlow.stateDesc === '已取消' ? 4 : 2)
-    if (earned || !line || !earner) continue
-    earn(records, { programme: code, earner, orderNo: order.orderNo, line, base: Number(order.payAmount), ratio: 60 })
+    if (!line || !earner) continue
+    const given = { programme: code, earner, orderNo: order.orderNo, line }
+    const earned = earnedBy(records, given) ?? earn(records, { ...given, base: Number(order.payAmount), ratio: 60 })
+    if (earned.state === 1 && isOver(order)) settle(records, earned, order.orderFlow.stateDesc === '已取消' ? 4 : 2)
   }
 }
 

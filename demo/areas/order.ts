@@ -2,6 +2,7 @@ import type { goodsComment } from '@/types/goods'
 import type { orderCount } from '@/types/member'
 import type { orderData } from '@/types/order'
 import { timeText } from '../clock'
+import { nextNumber } from '../numbers'
 import { type OrderLine, orderOf, otherOrders, seededOrders } from '../orders/build'
 import { closeOrder, followOrders } from '../orders/close'
 import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
@@ -31,13 +32,19 @@ export function ordersOf({ records, member }: MemberCall) {
   return records.orders[member.memberCode] as DemoOrder[]
 }
 
+/** What the member sees of them. */
+const listed = (call: MemberCall) => ordersOf(call).filter(({ isDeleted }) => !isDeleted)
+
+const findOwn = (call: MemberCall, orderNo: string) =>
+  listed(call).find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
+
 /** One of the member's own orders, or one that is picked up at the member's store. */
 export function findOrder(call: MemberCall, orderNo: string) {
   const isAsked = (one: DemoOrder) => one.orderNo === orderNo
   const isClerk = Boolean(Number(call.member.isOffline) || counterOf(call))
   const others = isClerk ? Object.values(call.records.orders).flat() : []
   return (
-    ordersOf(call).find(isAsked) ?? others.find(one => isAsked(one) && one.deliveryType === 3) ?? refuse('订单不存在')
+    listed(call).find(isAsked) ?? others.find(one => isAsked(one) && one.deliveryType === 3) ?? refuse('订单不存在')
   )
 }
 
@@ -46,8 +53,7 @@ type Facts = Partial<Omit<DemoOrder, 'orderFlow'>>
 
 /** The newest order of the member, still to be paid. `own` takes the place of what the lines come to. */
 export function addOrder(call: MemberCall, programme: DemoProgramme, lines: OrderLine[], own: Facts = {}) {
-  const ids = Object.values(call.records.orders).flatMap(orders => orders.map(({ id }) => Number(id)))
-  const order = Object.assign(orderOf(programme, Math.max(10000, ...ids) + 1, lines, Date.now()), own)
+  const order = Object.assign(orderOf(programme, nextNumber(call.records), lines, Date.now()), own)
   setState(order, 1)
   ordersOf(call).unshift(order)
   return order
@@ -82,6 +88,7 @@ function shown({
   alsoIn,
   fills,
   closeReason,
+  isDeleted: _,
   ...order
 }: DemoOrder): orderData {
   const { stateValue } = order.orderFlow
@@ -91,7 +98,7 @@ function shown({
 }
 
 const inState = (call: MemberCall, programme: DemoProgramme, state: number) =>
-  ordersOf(call).filter(
+  listed(call).filter(
     one => [one.programme, one.alsoIn].includes(programme) && (!state || one.orderFlow.stateValue === state),
   )
 
@@ -134,7 +141,7 @@ function programmeServices(programme: DemoProgramme) {
 
 const change = (name: string, step: (order: DemoOrder, call: MemberCall) => void) =>
   service(`mall-portal-api/api/member/order/${name}`, signedIn, (call, { orderNo }: { orderNo: string }) =>
-    step(ordersOf(call).find(one => one.orderNo === orderNo) ?? refuse('订单不存在'), call),
+    step(findOwn(call, orderNo), call),
   )
 
 interface Comment {
@@ -155,7 +162,7 @@ export const area: Area = {
     ...demoProgrammes.flatMap(programmeServices),
     service('mall-portal-api/api/member/order/cancelOrder', signedIn, (call, { orderNo }: { orderNo: string }) => {
       if (cancelStoreOrder(call, orderNo)) return
-      const order = ordersOf(call).find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
+      const order = findOwn(call, orderNo)
       if (!isIn(order, '待付款', '待支付')) refuse('订单已支付，不能取消')
       closeOrder(call.records, call.member.memberCode, order)
     }),
@@ -191,10 +198,9 @@ export const area: Area = {
     }),
     service('mall-portal-api/api/member/order/deleteOrder', signedIn, (call, { orderNo }: { orderNo: string }) => {
       if (hideStoreOrder(call, orderNo)) return
-      const all = ordersOf(call)
-      const order = all.find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
+      const order = findOwn(call, orderNo)
       if (!isIn(order, '已完成', '已取消')) refuse('进行中的订单不能删除')
-      all.splice(all.indexOf(order), 1)
+      order.isDeleted = true
     }),
   ],
 }

@@ -1,4 +1,5 @@
 import type { w_storeInfoStorage } from '@/types/store'
+import { nextNumber } from '../numbers'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Access, type Area, type MemberCall, refuse, service, signedIn } from '../service'
@@ -116,9 +117,8 @@ export const area: Area = {
       if (!/^1[1-9]\d{9}$/.test(mobile)) refuse('请输入正确的手机号')
       if (!fullName) refuse('请输入姓名')
       if (records.storeStaff.some(one => one.mobile === mobile)) refuse('该手机号已是门店员工')
-      const id = Math.max(...records.storeStaff.map(one => one.id)) + 1
       const role = Number(staffType) === 1 ? 1 : 2
-      records.storeStaff.push({ ...staff(id, fullName, mobile, role), storeId: store.storeId })
+      records.storeStaff.push({ ...staff(nextNumber(records), fullName, mobile, role), storeId: store.storeId })
     }),
     service(`${staffPath}update`, storeOwner, ({ records, store }, { id, fullName }: StoreStaff) => {
       findStaff(records, store, id).fullName = fullName || refuse('请输入姓名')

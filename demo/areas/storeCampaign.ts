@@ -1,4 +1,5 @@
 import type { storeActivity } from '@/types/campaign'
+import { nextNumber } from '../numbers'
 import { clip } from '../pictures/clip'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
@@ -28,9 +29,8 @@ declare module '../records' {
 export const now = () => Math.floor(Date.now() / 1000)
 
 export function addCampaign(records: DemoRecords, own: Partial<StoreCampaign> & Pick<StoreCampaign, 'activityType'>) {
-  const id = Math.max(800, ...records.storeCampaigns.map(one => one.id)) + 1
   const start = { storeId: 501, activityStatus: 2, isHome: 0 as const, createdTime: now(), pvCount: 0, newcomers: [] }
-  const campaign: StoreCampaign = { ...start, ...own, id }
+  const campaign: StoreCampaign = { ...start, ...own, id: nextNumber(records) }
   records.storeCampaigns.unshift(campaign)
   return campaign
 }

@@ -1,3 +1,4 @@
+import { nextNumber } from '../numbers'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, type MemberCall, paged, refuse, service } from '../service'
@@ -48,9 +49,14 @@ export function customerOf(records: DemoRecords, storeId: number, { mobile = '',
 type Person = Partial<Pick<MemberCall['member'], 'mobile' | 'nickName' | 'icon'>>
 
 export function addCustomer(records: DemoRecords, storeId: number, own: Partial<StoreCustomer>) {
-  const id = Math.max(7000, ...records.storeCustomers.map(one => one.id)) + 1
   const unknown = { mobile: '', nickName: '', icon: '', gender: 0, birthday: '', remark: '', isStarMark: 0 }
-  const customer: StoreCustomer = { ...unknown, createdTime: Math.floor(Date.now() / 1000), ...own, id, storeId }
+  const customer: StoreCustomer = {
+    ...unknown,
+    createdTime: Math.floor(Date.now() / 1000),
+    ...own,
+    id: nextNumber(records),
+    storeId,
+  }
   records.storeCustomers.unshift(customer)
   return customer
 }
@@ -231,10 +237,8 @@ export const area: Area = {
     }),
     service(`${notes}getItem`, inStore, (call, { id }: Partial<Note>) => findNote(call, id)),
     service(`${notes}create`, inStore, (call, { storeMemberId, note = '' }: Partial<Note>) => {
-      const { storeNotes } = call.records
-      const id = Math.max(0, ...storeNotes.map(one => one.id)) + 1
-      storeNotes.unshift({
-        id,
+      call.records.storeNotes.unshift({
+        id: nextNumber(call.records),
         storeMemberId: own(call, storeMemberId).id,
         note,
         createdTime: Math.floor(Date.now() / 1000),

@@ -1,3 +1,4 @@
+import { nextNumber } from '../numbers'
 import { photo } from '../pictures/photo'
 import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
 import { type Store, storeOwner, workplaceOf } from './store'
@@ -45,8 +46,7 @@ function open({ records, member }: MemberCall, { name, ...form }: Partial<Store>
     failMsg: '',
     storeMemberCode: memberCode,
   })
-  const id = Math.max(...records.storeStaff.map(one => one.id)) + 1
-  records.storeStaff.push({ id, storeId, icon, fullName: nickName, mobile, staffType: 0 })
+  records.storeStaff.push({ id: nextNumber(records), storeId, icon, fullName: nickName, mobile, staffType: 0 })
 }
 
 export const area: Area = {

@@ -1,5 +1,6 @@
 import type { rightsCondition, upgradeCondition } from '@/types/shareholder'
 import { dayStart } from '../clock'
+import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inBase, type MemberCall, paged, refuse, service } from '../service'
 import { book, exact, held, type Movement } from './ledger'
@@ -119,9 +120,8 @@ const rechargesOf = ({ ledgers }: DemoRecords, customer: StoreCustomer) => {
 
 function appoint(records: DemoRecords, { id: customerId }: StoreCustomer, level: Level, createdTime = now()) {
   const { directRatio, indirectRatio, rightsCondition } = structuredClone(level)
-  const id = Math.max(300, ...records.shareholders.map(one => one.id)) + 1
   records.shareholders.unshift({
-    id,
+    id: nextNumber(records),
     customerId,
     levelId: level.id,
     createdTime,
@@ -392,9 +392,8 @@ export const area: Area = {
     ),
     shares('getItem', (call, { id }: Asked) => ownLevel(call, id)),
     shares('create', (call, form: Level) => {
-      const { shareholderLevels } = call.records
-      const id = Math.max(60, ...shareholderLevels.map(one => one.id)) + 1
-      shareholderLevels.push({ ...readLevel(call, form), id, storeId: call.store.storeId })
+      const { records } = call
+      records.shareholderLevels.push({ ...readLevel(call, form), id: nextNumber(records), storeId: call.store.storeId })
     }),
     shares('update', (call, form: Level) => {
       Object.assign(ownLevel(call, form.id), readLevel(call, form))

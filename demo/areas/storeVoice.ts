@@ -1,4 +1,5 @@
 import type { voiceBoxDevice } from '@/types/voiceBox'
+import { nextNumber } from '../numbers'
 import { type Area, refuse, service } from '../service'
 import { inStore } from './store'
 
@@ -39,10 +40,9 @@ export const area: Area = {
       const { records, store } = call
       if (!deviceId) refuse('请输入设备号')
       const others = records.speakers.filter(one => one.deviceId !== deviceId)
-      const id = Math.max(0, ...others.map(one => one.id)) + 1
       records.speakers = [
         ...others,
-        { id, storeId: store.storeId, deviceId, broadcastContent: own.broadcastContent ?? '' },
+        { id: nextNumber(records), storeId: store.storeId, deviceId, broadcastContent: own.broadcastContent ?? '' },
       ]
     }),
   ],

@@ -85,6 +85,19 @@ export function earn(records: DemoRecords, earned: Earned) {
   return commission
 }
 
+/** What a programme has paid the member for a line of an order already. */
+export const earnedBy = (
+  { commissions }: DemoRecords,
+  { programme, earner, orderNo, line }: Pick<Commission, 'programme' | 'earner' | 'orderNo' | 'line'>,
+) =>
+  commissions.find(
+    one =>
+      one.programme === programme &&
+      one.earner === earner &&
+      one.orderNo === orderNo &&
+      one.line.orderItemId === line.orderItemId,
+  )
+
 /** Goes on to another state, and in the ledgers with it. */
 export function settle(records: DemoRecords, commission: Commission, state: CommissionState) {
   if (commission.state === state) return

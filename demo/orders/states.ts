@@ -17,6 +17,8 @@ export interface DemoOrder extends orderData {
   alsoIn?: DemoProgramme
   /** The ledger that a recharge pays into, if not the balance. */
   fills?: Ledger
+  /** The member doesn't want to see it any more. What it has brought to others stays. */
+  isDeleted?: boolean
   /** Why nothing came of it, in place of the state's name. */
   closeReason?: string
 }
