@@ -1,4 +1,5 @@
 import type { CatalogueGoods } from '../catalogue'
+import { shelf } from '../catalogue/shelves'
 import { dayText } from '../clock'
 import { admitEarlier, commissionsOf, earnEarlier, isIn } from '../income/commissions'
 import { type Area, anyone, inBase, inDomain, type MemberCall, paged, service } from '../service'
@@ -43,11 +44,9 @@ export const area: Area = {
     earnEarlier(records, 'dealer', { counts: [0, 6, 48], ratio: 12, kinds: [1, 2, 4, 6, 7, 8] })
     earnEarlier(records, 'dealer', { counts: [0, 2, 14], ratio: 8, kinds: inPoints, asset: 1 })
   },
-  records({ goods }) {
-    return {
-      dealerGoods: goods.slice(10, 18).map(product => ({ id: product.productId, product })),
-    }
-  },
+  records: others => ({
+    dealerGoods: shelf(others, 'dealer').map(product => ({ id: product.productId, product })),
+  }),
   services: inDomain('DEALER_DOMAIN', [
     service('plugin/dealer/api/goods/get-list-by-ids', anyone, ({ records }, { ids }: Asked) => ({
       list: records.dealerGoods.filter(({ id }) => has(ids, id)),

@@ -1,4 +1,5 @@
 import { cardOf } from '../catalogue'
+import { shelf } from '../catalogue/shelves'
 import { banner } from '../pictures/banner'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 
@@ -40,9 +41,9 @@ export const area: Area = {
   services: inDomain('DISCOUNT_AREA_DOMAIN', [
     mine('goods', call => ({
       ...paged(
-        call.records.goods
-          .slice(12, 52)
-          .map(goods => ({ product: { ...cardOf(goods), id: goods.productId, name: goods.productName } })),
+        shelf(call.records, 'discountArea').map(goods => ({
+          product: { ...cardOf(goods), id: goods.productId, name: goods.productName },
+        })),
         call,
       ),
       activity_pic: banner('autumn'),

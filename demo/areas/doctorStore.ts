@@ -111,7 +111,6 @@ const offersOf = ({ offers, position = '' }: Doctor, name: string) => {
 /** What members consulted the first demo member about in the weeks before. */
 function seed(records: DemoRecords) {
   admitEarlier(records, code)
-  records.offers.push(...records.doctors.flatMap(doctor => offersOf(doctor, doctor.name)))
   const own = records.offers.filter(({ productId }) => records.doctors[0]?.offers.includes(productId))
   const customers = records.customers.M10001 ?? []
   const now = Math.floor(Date.now() / 1000)
@@ -206,7 +205,11 @@ const doctor = inBase('plugin/doctor-store/frontend/doctor/')
 
 export const area: Area = {
   earns: code,
-  records: () => ({ doctors: seeded() }),
+  records({ offers }) {
+    const doctors = seeded()
+    offers.push(...doctors.flatMap(doctor => offersOf(doctor, doctor.name)))
+    return { doctors }
+  },
   seed,
   follow,
   ways: [

@@ -1,6 +1,7 @@
 import { toDataURL } from 'qrcode'
 import type { freeGivingTicket } from '@/types/freeGiving'
 import { type CatalogueGoods, cardOf } from '../catalogue'
+import { shelf } from '../catalogue/shelves'
 import { awardOf, type Commission, commissionsOf, earn, settle } from '../income/commissions'
 import { lineOf } from '../orders/build'
 import { statusOf } from '../orders/states'
@@ -69,8 +70,7 @@ const packages: Package[] = [
   { id: 3, name: '尊享套餐', colour: '#d8ccf3' },
 ]
 
-/** Goods for the home belong to packages, by their price. */
-const packageGoods = ({ goods }: DemoRecords) => goods.slice(73, 96)
+/** Goods belong to packages by their price. */
 const packageOf = ({ salePrice }: CatalogueGoods) => packages[salePrice < 100 ? 0 : salePrice < 300 ? 1 : 2]
 
 const vouchersOf = ({ records, member }: MemberCall) =>
@@ -172,8 +172,8 @@ function seed(records: DemoRecords) {
   if (!account) return
   const call = { records, account, member: account.member } as MemberCall
   const friends = records.customers.M10001 ?? []
-  const sold = packageGoods(records)
-  const cheap = records.goods.slice(8, 30).filter(({ salePrice }) => salePrice < 200)
+  const sold = shelf(records, 'packages')
+  const cheap = shelf(records, 'gifts').filter(({ salePrice }) => salePrice < 200)
   for (let ago = 90; ago > 0; ago -= 1) {
     const at = now() - ago * day
     credit(records, at)
@@ -192,7 +192,7 @@ function seed(records: DemoRecords) {
 function follow(records: DemoRecords) {
   const { presents, packagePurchases, vouchers, orders } = records
   const known = new Set(packagePurchases.map(({ order }) => order))
-  const sold = packageGoods(records)
+  const sold = shelf(records, 'packages')
   for (const [owner, all] of Object.entries(orders)) {
     for (const order of all) {
       const isNew = order.programme === 'shop' && order.changedAt && order.paymentTimeStr && !known.has(order)
@@ -319,11 +319,11 @@ export const area: Area = {
       })),
     ),
     api('goods/index', ({ records }) =>
-      records.goods.slice(6, 30).map(goods => ({ ...cardOf(goods), id: goods.productId, exchange_num: costOf(goods) })),
+      shelf(records, 'gifts').map(goods => ({ ...cardOf(goods), id: goods.productId, exchange_num: costOf(goods) })),
     ),
     api('goods/level', () => packages.map(({ id, name }) => ({ id, name }))),
     api('goods/level-goods', ({ records }, { level_id }: { level_id?: unknown }) =>
-      packageGoods(records)
+      shelf(records, 'packages')
         .filter(goods => !level_id || packageOf(goods).id === Number(level_id))
         .map(cardOf),
     ),

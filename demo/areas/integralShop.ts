@@ -205,15 +205,9 @@ export const area: Area = {
   /** Orders of the points shop that were there from the start are exchanges too. */
   seed(records) {
     for (const order of records.orders.M10001 ?? []) {
-      const [item] = order.orderItemLst ?? []
-      if (order.programme !== 'integralShop' || !item) continue
-      const goods = records.goods.find(({ productId }) => productId === item.productId)
-      if (!goods) continue
-      const paid = { typeId: 1, points: 680, money: exact(Number(order.payAmount)) }
-      const own = { id: 8201 + records.exchanges.length, goods, thumb: goods.albumUrl, ...paid, stock: 30, limit: 0 }
-      const offer = records.pointsOffers.find(one => one.goods === goods) ?? own
-      if (offer === own) records.pointsOffers.push(own)
-      records.exchanges.push({ owner: 'M10001', offer, number: item.buyNum, order })
+      const [item] = order.programme === 'integralShop' ? (order.orderItemLst ?? []) : []
+      const offer = records.pointsOffers.find(({ goods }) => item && goods?.productId === item.productId)
+      if (item && offer) records.exchanges.push({ owner: 'M10001', offer, number: item.buyNum, order })
     }
   },
 
@@ -260,7 +254,6 @@ export const area: Area = {
     api('order/commitConfirmOrder', (call, commit: Commit) => {
       const chosen = call.records.preOrders.get(commit.confirmOrderKey)
       const order = commitPreOrder(call, commit)
-      if (order.deliveryType === 1) order.deliveryTypeStr = '无需配送'
       const offer = findOffer(call, JSON.parse(chosen?.extendInfo || '{}').goods_id)
       const number = Number(chosen?.exchange?.goods.buyNum)
       call.records.exchanges.unshift({ owner: call.member.memberCode, offer, number, order })

@@ -86,7 +86,6 @@ function seed(records: DemoRecords) {
     if (!goods) continue
     const order = addPastOrder(call, 12 + place * 20, 'shop', [{ goods, sku: goods.skuStockLst[0], buyNum: 1 }], {
       extendInfo: JSON.stringify({ appCode: 'knowledge-payment', id: String(course.id) }),
-      deliveryTypeStr: '无需配送',
     })
     if (place) continue
     setState(order, received(order))

@@ -156,7 +156,7 @@ interface Comment {
 const isIn = ({ orderFlow }: DemoOrder, ...states: string[]) => states.includes(orderFlow.stateDesc)
 
 export const area: Area = {
-  records: ({ goods }) => ({ orders: { M10001: seededOrders(goods), M10002: otherOrders(goods) } }),
+  records: others => ({ orders: { M10001: seededOrders(others), M10002: otherOrders(others.goods) } }),
   follow: followOrders,
   services: [
     ...demoProgrammes.flatMap(programmeServices),

@@ -1,5 +1,6 @@
 import type { orderItem } from '@/types/order'
 import type { CatalogueGoods } from '../catalogue'
+import { shelf } from '../catalogue/shelves'
 import { awardOf, commissionsOf, earn, earnEarlier } from '../income/commissions'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
@@ -195,10 +196,10 @@ export const area: Area = {
     rose('mine/index', call => ({ incomeTotal: awardOf(settled(call, 0)), awardTotal: awardOf(settled(call, 1)) })),
     rose('mine/income-record', call => incomePage(call, 0)),
     rose('mine/award-record', call => incomePage(call, 1)),
-    rose('goods/index', call => paged(call.records.goods.slice(30, 54).map(rowOf), call)),
+    rose('goods/index', call => paged(shelf(call.records, 'wholesale').map(rowOf), call)),
     rose('exchange/goods', call =>
       paged(
-        call.records.goods.slice(60, 70).map(goods => ({
+        shelf(call.records, 'exchange').map(goods => ({
           ...rowOf(goods),
           conversion_num: Math.ceil(goods.salePrice / 10),
           integral: { name: call.records.platform.integralTypeList?.[0]?.name },

@@ -1,4 +1,5 @@
 import type { CatalogueGoods } from '../catalogue'
+import { shelf } from '../catalogue/shelves'
 import { servicesOf } from '../orders/programmes'
 import { type Area, anyone, inDomain, paged, service } from '../service'
 
@@ -51,11 +52,11 @@ function activitiesOf(programme: TeamProgramme, goods: CatalogueGoods[]): TeamAc
 }
 
 export const area: Area = {
-  records: ({ goods }) => ({
+  records: others => ({
     activities: {
-      groupBooking: activitiesOf('groupBooking', goods.slice(40, 48)),
-      lucklyBuying: activitiesOf('lucklyBuying', goods.slice(48, 54)),
-      groupBookingRole: activitiesOf('groupBookingRole', goods.slice(54, 60)),
+      groupBooking: activitiesOf('groupBooking', shelf(others, 'groupBooking')),
+      lucklyBuying: activitiesOf('lucklyBuying', shelf(others, 'lucklyBuying')),
+      groupBookingRole: activitiesOf('groupBookingRole', shelf(others, 'groupBookingRole')),
     },
   }),
   services: programmes.flatMap(programme => {

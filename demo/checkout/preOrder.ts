@@ -6,7 +6,7 @@ import { couponsOf } from '../areas/coupon'
 import { assetsOf, exact, held } from '../areas/ledger'
 import type { LocalStore } from '../areas/localStore'
 import { timeText } from '../clock'
-import { lineOf, type OrderLine } from '../orders/build'
+import { delivered, deliveryOf, freightOf, lineOf, type OrderLine } from '../orders/build'
 import type { DemoProgramme } from '../orders/programmes'
 import { type MemberCall, refuse } from '../service'
 
@@ -61,8 +61,7 @@ export function addPreOrder(
   > = {},
 ) {
   const key = randomUUID()
-  const isSent = lines.some(({ goods }) => goods.productType === 1)
-  const start = { extendInfo: '', deliveryType: isSent ? 2 : 1, assets: [] }
+  const start = { extendInfo: '', deliveryType: deliveryOf(lines), assets: [] }
   records.preOrders.set(key, { ...start, ...own, memberCode: member.memberCode, programme, lines })
   return key
 }
@@ -144,7 +143,6 @@ const farAway = ['新疆', '西藏']
 export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreOrder): preOrder {
   const { programme, lines, amount = 0, deliveryType, exchange } = chosen
   const isStore = programme === 'store'
-  const isSent = lines.some(({ goods }) => goods.productType === 1)
   const address = addressOf(call, chosen.addressId)
   const points = pointsOf(call)
   const point = points.find(({ id }) => same(id, chosen.pointId)) ?? (isStore ? points[0] : undefined)
@@ -153,7 +151,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
   const productAmount = exact(
     orderProductLst.reduce((sum, line) => sum + Number(line.activityPrice) * line.buyNum, amount),
   )
-  const freightAmount = deliveryType === 2 && productAmount < 59 && !exchange ? 8 : 0
+  const freightAmount = exchange ? 0 : freightOf(deliveryType, productAmount)
   const totalAmount = exact(productAmount + freightAmount)
   const isGift = programme === 'freeGiving'
   const couponCacheLst = isGift || exchange ? [] : couponsFor(call, chosen, productAmount)
@@ -171,7 +169,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
 
   return {
     deliveryType,
-    productType: isSent ? 1 : 2,
+    productType: deliveryOf(lines) === 2 ? 1 : 2,
     isStoreDelivery: 1,
     isSelfDelivery: 1,
     memberReceiveAddress: address ?? null,
@@ -233,10 +231,9 @@ export function orderFieldsOf(
     payAmount,
     useIntegral: deductions.reduce((sum, { useIntegral }) => sum + Number(useIntegral), 0),
     deductDetailLst: deductions.map(({ useIntegral, integralTypeId }) => ({ useIntegral, integralTypeId })),
-    deliveryType,
+    ...(deliveryType !== 1 && delivered(Number(deliveryType))),
     ...(deliveryType === 2 && { orderReceiveAddress: memberReceiveAddress as orderAddress }),
     ...(deliveryType === 3 && {
-      deliveryTypeStr: '到店自提',
       orderOfflineAddressRes: { ...offlineAddress, offlineMobile } as orderAddress,
     }),
     extendInfo,

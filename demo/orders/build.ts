@@ -1,8 +1,12 @@
 import type { skuStock } from '@/types/goods'
 import type { orderData, orderItem } from '@/types/order'
+import { exact } from '../areas/ledger'
+import { type TeamProgramme, teamPrice } from '../areas/teamGoods'
 import type { CatalogueGoods } from '../catalogue'
+import { shelf } from '../catalogue/shelves'
 import { timeText } from '../clock'
 import { photo } from '../pictures/photo'
+import type { DemoRecords } from '../records'
 import { type DemoProgramme, isTeamProgramme } from './programmes'
 import { type DemoOrder, describe, received, statusOf } from './states'
 
@@ -25,11 +29,20 @@ export const lineOf = ({ goods, sku, buyNum }: OrderLine, orderItemId: number): 
   spData: sku?.spData ?? '',
   activityPrice: sku?.salePrice ?? goods.salePrice,
   salePrice: sku?.salePrice ?? goods.salePrice,
-  costPrice: goods.costPrice,
+  costPrice: sku?.costPrice ?? goods.costPrice,
   rightStatus: 1,
 })
 
-const cents = (amount: number) => Math.round(amount * 100) / 100
+const deliveries: Record<number, string> = { 1: '无需配送', 2: '快递配送', 3: '到店自提' }
+
+/** How the goods reach the member: 1 not at all, 2 by parcel, 3 picked up. */
+export const delivered = (deliveryType: number) => ({ deliveryType, deliveryTypeStr: deliveries[deliveryType] })
+
+export const deliveryOf = (lines: OrderLine[]) => (lines.some(({ goods }) => goods.productType === 1) ? 2 : 1)
+
+/** Parcels of small orders cost something. */
+export const freightOf = (deliveryType: number, productAmount: number) =>
+  deliveryType === 2 && productAmount < 59 ? 8 : 0
 
 const home = {
   province: '浙江省',
@@ -55,7 +68,7 @@ const ownOf: Partial<Record<DemoProgramme, Omit<orderData, 'id' | 'orderNo' | 'o
 /** A new order, still to be paid. */
 export function orderOf(programme: DemoProgramme, id: number, lines: OrderLine[], createdAt: number) {
   const orderItemLst = lines.map((line, index) => lineOf(line, id * 10 + index))
-  const sum = cents(orderItemLst.reduce((sum, line) => sum + Number(line.activityPrice) * line.buyNum, 0))
+  const sum = exact(orderItemLst.reduce((sum, line) => sum + Number(line.activityPrice) * line.buyNum, 0))
   const order: DemoOrder = {
     programme,
     id,
@@ -69,11 +82,9 @@ export function orderOf(programme: DemoProgramme, id: number, lines: OrderLine[]
     freightAmount: 0,
     totalAmount: sum,
     payAmount: sum,
-    deliveryType: 2,
-    deliveryTypeStr: '快递配送',
+    ...delivered(deliveryOf(lines)),
     createdAt,
     createdTimeStr: timeText(createdAt),
-    ...(isTeamProgramme(programme) && { extendInfo: JSON.stringify({ activity_id: lines[0]?.goods.productId }) }),
     ...ownOf[programme],
   }
   describe(order, 1)
@@ -87,14 +98,14 @@ function past(programme: DemoProgramme, id: number, stateValue: number, lines: O
   const createdAt = Date.now() - hoursAgo * hour
   const order = orderOf(programme, id, lines, createdAt)
   const isPaid = stateValue !== 1 && stateValue !== statusOf(programme, '已取消')
-  const freightAmount = id % 3 ? 0 : 8
-  const totalAmount = cents(Number(order.productAmount) + freightAmount)
+  const freightAmount = freightOf(Number(order.deliveryType), Number(order.productAmount))
+  const totalAmount = exact(Number(order.productAmount) + freightAmount)
   Object.assign(order, {
-    orderReceiveAddress: home,
+    ...(order.deliveryType === 2 && { orderReceiveAddress: home }),
     freightAmount,
     totalAmount,
     promotionAmount: 5,
-    payAmount: cents(totalAmount - 5),
+    payAmount: exact(totalAmount - 5),
     ...(isPaid && { payTypeStr: '余额支付', paymentTimeStr: timeText(createdAt + 3e5) }),
     ...(isPaid && programme === 'periodization' && { periods: 6 }),
     ...(isPaid &&
@@ -108,6 +119,31 @@ function past(programme: DemoProgramme, id: number, stateValue: number, lines: O
 
 const linesOf = (goods: CatalogueGoods[]) =>
   goods.map((one, index): OrderLine => ({ goods: one, sku: one.skuStockLst[0], buyNum: 1 + (index % 2) }))
+
+/** What a programme's own pages offer. */
+const assortments: Partial<Record<DemoProgramme, (records: DemoRecords) => CatalogueGoods[]>> = {
+  store: ({ localStores: [store] }) => store.goods_list,
+  integralShop: ({ pointsOffers }) => pointsOffers.flatMap(({ goods, money }) => (goods && money ? goods : [])),
+  dealer: ({ dealerGoods }) => dealerGoods.map(({ product }) => product),
+  roseConversion: records => shelf(records, 'wholesale'),
+  freeGiving: records => shelf(records, 'gifts'),
+  discountArea: records => shelf(records, 'discountArea'),
+  discountReward: ({ goods, rewardActivities: [{ authorised }] }) =>
+    goods.filter(({ productId }) => authorised.includes(productId)),
+  doctorStore: ({ offers, doctors: [, doctor] }) => offers.filter(({ productId }) => doctor.offers.includes(productId)),
+  // Who pays in instalments buys something dearer.
+  periodization: ({ goods }) => goods.filter(({ salePrice }) => salePrice >= 240),
+}
+
+/** Teams pay less, and are told by their activity. */
+function asTeam({ activities }: DemoRecords, programme: TeamProgramme, place: number) {
+  const { id, product, layer = [], level = [] } = activities[programme][place % activities[programme].length]
+  const [sku] = product.skuStockLst
+  // The smallest teams don't wait for long.
+  const people_num = layer[1]?.people_num ?? level[1]?.member_number
+  const line: OrderLine = { goods: product, sku: { ...sku, salePrice: teamPrice(sku.salePrice, 1) }, buyNum: 1 }
+  return { lines: [line], extendInfo: JSON.stringify({ activity_id: id, people_num }) }
+}
 
 /** Of every programme one in each of its states. */
 const states: Record<Exclude<DemoProgramme, 'shop'>, number[]> = {
@@ -128,7 +164,7 @@ const states: Record<Exclude<DemoProgramme, 'shop'>, number[]> = {
 }
 
 /** What is special about some of the first ones. */
-function distinguish(order: DemoOrder, place: number) {
+function distinguish(order: DemoOrder, place: number, { doctors, pointsOffers }: DemoRecords) {
   const { programme } = order
   const seconds = Math.floor(Date.now() / 1000)
   if (programme === 'roseConversion' && place === 1) delete order.orderItemLst
@@ -148,9 +184,16 @@ function distinguish(order: DemoOrder, place: number) {
       payAmount: freightAmount,
     } satisfies Partial<orderData>)
   }
+  if (programme === 'doctorStore') order.extendInfo = JSON.stringify({ doctorId: String(doctors[1]?.id) })
+  if (programme === 'integralShop') {
+    const [line] = order.orderItemLst ?? []
+    const offer = pointsOffers.find(({ goods }) => goods?.productId === line?.productId)
+    const number = line?.buyNum ?? 0
+    Object.assign(order, exchanged(order, Number(offer?.points) * number, Number(offer?.money) * number, offer?.typeId))
+  }
   if (programme === 'shop' && place === 1) {
     // Paid in part with points.
-    const payAmount = cents(Number(order.payAmount) - 3)
+    const payAmount = exact(Number(order.payAmount) - 3)
     const deductDetailLst = [{ useIntegral: 300, integralTypeId: 1 }]
     Object.assign(order, {
       useIntegral: 300,
@@ -171,9 +214,27 @@ function distinguish(order: DemoOrder, place: number) {
   if (programme === 'shop' && (place === 4 || (place > 7 && place % 2 === 1))) pickUp(order)
 }
 
+/** Points pay what the goods cost beside the money. */
+function exchanged({ productAmount }: DemoOrder, useIntegral: number, money: number, integralTypeId = 1) {
+  return {
+    freightAmount: 0,
+    promotionAmount: 0,
+    totalAmount: productAmount,
+    useIntegral,
+    integralAmount: exact(Number(productAmount) - money),
+    deductDetailLst: [{ useIntegral, integralTypeId }],
+    payAmount: exact(money),
+  } satisfies Partial<orderData>
+}
+
 function pickUp(order: DemoOrder) {
-  order.deliveryType = 3
-  order.deliveryTypeStr = '到店自提'
+  const freight = Number(order.freightAmount)
+  Object.assign(order, delivered(3), {
+    freightAmount: 0,
+    totalAmount: exact(Number(order.totalAmount) - freight),
+    payAmount: exact(Number(order.payAmount) - freight),
+    orderReceiveAddress: undefined,
+  } satisfies Partial<orderData>)
   order.orderOfflineAddressRes = {
     province: '浙江省',
     city: '杭州市',
@@ -188,20 +249,21 @@ function pickUp(order: DemoOrder) {
 }
 
 /** What is under way, and a long history of the mall's own orders. */
-export function seededOrders(goods: CatalogueGoods[]) {
+export function seededOrders(records: DemoRecords) {
   const shop = [1, 2, 2, 3, 3, 4, 4, 4, ...Array.from({ length: 41 }, (_, index) => (index % 7 ? 5 : 6))]
   let count = 0
   return Object.entries({ shop, ...states }).flatMap(([name, values]) =>
     values.map((state, place) => {
       const programme = name as DemoProgramme
-      // The local store sells something to eat.
-      const sold = programme === 'store' ? goods.filter(({ groupsId }) => groupsId === 7) : goods
-      const from = (count * 3) % (sold.length - 2)
-      const isPair = count % 3 === 1 && !isTeamProgramme(programme) && programme !== 'freeGiving'
-      const picked = sold.slice(from, from + (isPair ? 2 : 1))
+      const sold = assortments[programme]?.(records) ?? records.goods
+      const from = (count * 3) % sold.length
+      const isPair = count % 3 === 1 && !['freeGiving', 'integralShop', 'doctorStore'].includes(programme)
+      const team = isTeamProgramme(programme) ? asTeam(records, programme, place) : undefined
+      const lines = team?.lines ?? linesOf(isPair ? [sold[from], sold[(from + 1) % sold.length]] : [sold[from]])
       count += 1
-      const order = past(programme, 9000 - count, state, linesOf(picked), state === 1 ? 0 : 2 + place * 26)
-      distinguish(order, place)
+      const order = past(programme, 9000 - count, state, lines, state === 1 ? 0 : 2 + place * 26)
+      order.extendInfo = team?.extendInfo
+      distinguish(order, place, records)
       return order
     }),
   )

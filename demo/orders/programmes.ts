@@ -1,3 +1,5 @@
+import type { TeamProgramme } from '../areas/teamGoods'
+
 interface OrderServices {
   domain: string
   list: string
@@ -94,5 +96,5 @@ export const demoProgrammes = Object.keys(orderServices) as DemoProgramme[]
 
 export const servicesOf = (programme: DemoProgramme): OrderServices => orderServices[programme]
 
-export const isTeamProgramme = (programme: DemoProgramme) =>
+export const isTeamProgramme = (programme: DemoProgramme): programme is TeamProgramme =>
   ['groupBooking', 'lucklyBuying', 'groupBookingRole'].includes(programme)

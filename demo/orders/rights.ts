@@ -120,7 +120,7 @@ const shown: RightsState[] = ['待退货', '待审核', '已退款', '待商家�
 export function seededRights(orders: DemoOrder[]) {
   const isOver = ({ programme, orderFlow }: DemoOrder) =>
     orderFlow.stateDesc === '已完成' || (programme !== 'shop' && orderFlow.stateDesc === '待评价')
-  const eligible = orders.filter(order => order.orderItemLst && isOver(order))
+  const eligible = orders.filter(order => order.orderItemLst && order.deliveryType !== 1 && isOver(order))
   const ofMall = eligible.filter(({ programme }) => programme === 'shop').slice(0, 23)
   const others = eligible.filter(({ programme }) => programme !== 'shop')
   return [...ofMall, ...others].map((order, index) => {
