@@ -1,16 +1,39 @@
 import type { Page } from '@/runtime/page'
 
-const sending = new WeakMap<Page, number>()
-
-/** The page is sending what the member has put in there. A login opens over it, so that it is all there afterwards. */
-export const isSending = (page?: Page) => page !== undefined && Boolean(sending.get(page))
-
-export async function asSending<T>(page: Page | undefined, work: () => Promise<T>): Promise<T> {
-  const count = (by: number) => page && sending.set(page, (sending.get(page) ?? 0) + by)
-  count(1)
-  try {
-    return await work()
-  } finally {
-    count(-1)
+/** Counts the work under way on each page. */
+function pageWork() {
+  const counts = new WeakMap<Page, number>()
+  const count = (page: Page, by: number) => counts.set(page, (counts.get(page) ?? 0) + by)
+  return {
+    isOn: (page?: Page) => page !== undefined && Boolean(counts.get(page)),
+    async during<T>(page: Page | undefined, work: () => Promise<T>): Promise<T> {
+      if (page) count(page, 1)
+      try {
+        return await work()
+      } finally {
+        if (page) count(page, -1)
+      }
+    },
   }
 }
+
+const sending = pageWork()
+const renewing = pageWork()
+const forms = new WeakMap<Page, (() => boolean)[]>()
+
+/** The page is sending something. Its refusal is told wherever the member is by then. */
+export const isSending = sending.isOn
+export const asSending = sending.during
+
+/** Something has just changed, or may have, and the page reads what is known of it now. */
+export const isRenewing = renewing.isOn
+export const asRenewing = renewing.during
+
+/** The page has a form, which tells whether the member has put something in. */
+export const addForm = (page: Page, isFilledIn: () => boolean) => {
+  forms.set(page, [...(forms.get(page) ?? []), isFilledIn])
+}
+
+/** The member's own work stands on the page. A login opens over it, so that it is all there afterwards. */
+export const isInUse = (page?: Page) =>
+  isSending(page) || Boolean(page && forms.get(page)?.some(isFilledIn => isFilledIn()))

@@ -45,8 +45,8 @@ export interface StoredKeys extends CampaignCopies {
   shortVideoReleaseRelatedGoodsItem: relatedGoodsItem
   /** The same of a material post. */
   friendsMaterialReleaseRelatedGoodsItem: relatedGoodsItem
-  /** An order has changed: the order lists load anew when they show. */
-  orderUpdateList: true
+  /** When an order has last changed, in ms: order lists that are older load anew when they show. */
+  orderUpdateList: number
   /** What was sent to become an order, and its order: "" while no answer has told whether there is one. */
   sentOrders: { key: string; orderNo: string }[]
   /** A top-up that may have been paid, good until `time`, in ms. */

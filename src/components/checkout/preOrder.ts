@@ -1,6 +1,7 @@
 import { readonly, ref, shallowRef } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
-import { isUnanswered, sendFor } from '@/libs/mixins/request'
+import { tellReason } from '@/libs/mixins/pageCore'
+import { isUnanswered, reasonOf, sendFor } from '@/libs/mixins/request'
 import { useSubmit } from '@/libs/mixins/submit'
 import { cloneLoop } from '@/libs/utils'
 import { listOf } from '@/libs/utils/values'
@@ -77,6 +78,7 @@ export function usePreOrder(services: Record<'read' | 'update', Service>, ownKey
     if (mine === newest) {
       isReading.value = false
       isStale.value = !found
+      tellReason(page, order, found ? undefined : answer._ok ? '' : reasonOf(answer))
       if (found) order.value = found
     }
     return isUnanswered(answer) ? undefined : Boolean(found)
@@ -107,13 +109,7 @@ export function usePreOrder(services: Record<'read' | 'update', Service>, ownKey
     change: (what: Change, choice: object, item?: preOrderItem) =>
       submit({
         request: withChoice(updateOf(what, item), choice),
-        done() {
-          read()
-        },
-        // The choice may have been taken: what shows may not be what would be ordered.
-        refused(answer) {
-          if (isUnanswered(answer)) read()
-        },
+        renew: () => void read(),
       }),
   }
 }

@@ -86,7 +86,7 @@ export function useOrderActions({ isDetail, changed }: { isDetail?: boolean; cha
 
     /** Order lists further down load anew when they show. A deleted order can't be read again. */
     function finish() {
-      storage.set('orderUpdateList', true)
+      storage.set('orderUpdateList', Date.now())
       return isDetail && code === 'C_DEL' ? undefined : changed?.()
     }
 

@@ -75,7 +75,7 @@ it.each([
   await run(true)
   expect(post.mock.calls).toEqual([[expect.objectContaining({ data })]])
   expect(changed).toHaveBeenCalledTimes(isReadAgain ? 1 : 0)
-  expect(storage.get('orderUpdateList')).toBe(true)
+  expect(storage.get('orderUpdateList')).toBeTruthy()
   await vi.advanceTimersByTimeAsync(1000)
   expect(back).toHaveBeenCalledTimes(isLeft ? 1 : 0)
   vi.useRealTimers()
@@ -97,7 +97,7 @@ it('reads an order again after a call without an answer, which may have been obe
   post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
   await confirm()
   expect(changed).toHaveBeenCalledOnce()
-  expect(storage.get('orderUpdateList')).toBe(true)
+  expect(storage.get('orderUpdateList')).toBeTruthy()
 })
 
 const draw = (order: Partial<orderData>) =>

@@ -4,7 +4,7 @@ import { request, upload } from '@/runtime/request'
 import { topPage } from '@/runtime/stack'
 import type { MemberFacade, MerchantFacade } from '../facade'
 import { readJson } from '../json'
-import { asSending } from '../sendingPages'
+import { asSending, isSending } from '../sendingPages'
 import { storage } from '../storage'
 import { isEmpty } from '../utils/check'
 import { isPlainRecord, textOf } from '../utils/values'
@@ -100,6 +100,9 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
 
   /** Tells the member what the service refused, and the caller too. */
   function explain(code: string, text: unknown, options: requestOptions, page?: Page): Failure {
+    const isLeft = topPage() !== page
+    // What was only read is no longer of interest on another page.
+    const isTold = options.isErrorAlert && (!isLeft || isSending(page))
     if (code === '401') return rules.fail('NotLogin', '请重新登录')
     if (code === '403') {
       showToast(rules.closedChannel)
@@ -107,11 +110,11 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
     }
 
     const message = textOf(text)
-    if (options.isErrorAlert && code === '501') {
+    if (isTold && code === '501' && !isLeft) {
       fn.Tools.showModal({ title: '提示', content: message, showCancel: false, confirmText: '知道了' }).then(
         ({ confirm }) => confirm && topPage() === page && fn.Tools.goBack(),
       )
-    } else if (options.isErrorAlert) showToast(message)
+    } else if (isTold) showToast(message)
     return rules.fail(true, message)
   }
 

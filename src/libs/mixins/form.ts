@@ -10,19 +10,21 @@ import {
   watch,
 } from 'vue'
 import { dropToast } from '@/runtime/notices'
+import { pageKey } from '@/runtime/page'
+import { addForm } from '../sendingPages'
 import { _validation_main, optionalChain } from '../utils'
 import type { validationRule } from '../utils/validation'
 
 interface Fault {
   field: string
   message: string
+  /** What the field held. */
+  value: unknown
 }
 
 interface FormFaults {
-  /** Set anew by each check, so that a second try leads to the field again. */
+  /** Set anew by each check, so that a second try leads to the field again. Gone as soon as the field changes. */
   latest(): Fault | undefined
-  /** The field still holds what was found wrong. */
-  isOpen(fault: Fault): boolean
   cells: Set<CellFault>
 }
 
@@ -51,20 +53,24 @@ export function useForm<Fields extends object>(start: Fields) {
 
   const latest = shallowRef<Fault>()
   const cells = new Set<CellFault>()
-  let refused: unknown
+  const changed = () => (Object.keys(start) as (keyof Fields)[]).some(name => form[name] !== filled[name])
   const read = (field: string) => optionalChain(form, field)
+  watch(
+    () => latest.value && read(latest.value.field) !== latest.value.value,
+    isChanged => {
+      if (isChanged) latest.value = undefined
+    },
+    { flush: 'sync' },
+  )
   if (getCurrentInstance()) {
-    provide(faultsKey, {
-      latest: () => latest.value,
-      isOpen: fault => fault === latest.value && read(fault.field) === refused,
-      cells,
-    })
+    provide(faultsKey, { latest: () => latest.value, cells })
+    const page = inject(pageKey, undefined)
+    if (page) addForm(page, changed)
   }
 
   /** Brings the cell with the field's `name` into view, with the message, until its value changes. Answers the message. */
   function blame(field: string, message: string) {
-    refused = read(field)
-    latest.value = { field, message }
+    latest.value = { field, message, value: read(field) }
     return message
   }
 
@@ -101,7 +107,7 @@ export function useFieldFault(name: () => string | undefined, show: () => void) 
     },
     { flush: 'post' },
   )
-  return computed(() => (fault.value && faults?.isOpen(fault.value) ? fault.value.message : ''))
+  return computed(() => fault.value?.message ?? '')
 }
 
 /** For a cell that knows itself when its field can't be sent yet. */

@@ -142,6 +142,39 @@ it('says in the body which page it wants where a service reads it there, and end
   expect(asked[0]?.params).toBeUndefined()
 })
 
+it('ends where a service repeats its last page, and asks for pages also without further fields', async () => {
+  const { self, asked, load, reachBottom } = openList({
+    mixinList_pagingIn: 'data',
+    mixinList_configList: () => ({ url: 'list', data: undefined }),
+  })
+  await (await load()).answer([1, 2])
+  await reachBottom()
+  await asked[1]?.answer([1, 2])
+  await reachBottom()
+
+  expect(asked.map(({ data }) => data)).toEqual([1, 2].map(pageNum => ({ pageNum, pageSize: 20 })))
+  expect(self.mixinList_listData).toEqual([1, 2])
+})
+
+it('keeps its rows while they are read anew, and none that may be wrong', async () => {
+  const { self, asked, load, reachBottom } = openList()
+  await (await load()).answer([1])
+  await reachBottom()
+  await asked[1]?.answer([2])
+
+  self.mixinList_renew()
+  await vi.waitFor(() => expect(asked).toHaveLength(3))
+  await asked[2]?.answer([7])
+  expect(self.mixinList_listData).toEqual([1, 2])
+  await asked[3]?.answer([8])
+  expect(self.mixinList_listData).toEqual([7, 8])
+
+  self.mixinList_renew()
+  await vi.waitFor(() => expect(asked).toHaveLength(5))
+  await asked[4]?.answer([], false)
+  expect(self).toMatchObject({ mixinList_listData: [], mixinList_hasFailed: true })
+})
+
 it('asks for nothing without a request, until there is one', async () => {
   let text = ''
   const { self, asked, load } = openList({

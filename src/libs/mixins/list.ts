@@ -3,7 +3,7 @@ import { currentPage } from '@/runtime/page'
 import { maskAnswer } from '../http/log'
 import type { pagedList, requestOptions, responseEnvelope } from '../http/types'
 import { cloneLoop, deepMerge } from '../utils'
-import { sendFor } from './request'
+import { reasonOf, sendFor } from './request'
 
 export interface pageData {
   /** Pages loaded so far. */
@@ -23,6 +23,8 @@ export interface PagedList<Row> {
   mixinList_loadStatus: boolean
   /** The last request failed; `mixinList_getList` asks for the same page again. */
   mixinList_hasFailed: boolean
+  /** Why, where another try won't help. */
+  mixinList_reason: string
   mixinList_listData: Row[]
   /** There was nothing to ask for, such as a search without a word. */
   mixinList_isIdle: boolean
@@ -49,6 +51,8 @@ export interface PagedList<Row> {
   mixinList_getList(): Promise<void>
   /** Starts it afresh and loads the first page. */
   mixinList_reload(): Promise<void>
+  /** Loads the rows that are there anew. They stay until the new ones have come, and the page stays where it is. */
+  mixinList_renew(): Promise<void>
   /** For behaviours built on this one: the list has just been emptied. */
   mixinList_emptied?: () => void
 }
@@ -59,12 +63,13 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   const page = currentPage()
   const isMember = side === 'member'
   /** A run lasts from one `mixinList_initList` to the next; what an older one still brings counts for nothing. */
-  let run: { options?: requestOptions; loading?: Promise<void>; loadedAt?: number } = {}
+  let run: { options?: requestOptions; loading?: Promise<void>; loadedAt?: number; lastRows?: string } = {}
 
   const self: PagedList<Row> = behaviour<PagedList<Row>>(
     {
       mixinList_loadStatus: true,
       mixinList_hasFailed: false,
+      mixinList_reason: '',
       mixinList_listData: [],
       mixinList_isIdle: false,
       mixinList_pagingIn: 'params',
@@ -80,72 +85,109 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
       mixinList_initList() {
         run = {}
-        self.mixinList_pageData.pageNum = 0
-        self.mixinList_listData = []
-        self.isContinueLoad = true
+        clear()
         self.mixinList_toTop()
-        self.mixinList_emptied?.()
       },
 
-      mixinList_getList() {
-        const mine = run
-        mine.loading ??= load(mine)
-          .catch(error => {
-            // An answer that can't be read is as good as none.
-            console.error(page.route, error)
-            if (mine === run) self.mixinList_hasFailed = true
-          })
-          .finally(() => {
-            mine.loading = undefined
-          })
-        return mine.loading
-      },
+      mixinList_getList: () => during(load),
 
       mixinList_reload() {
         self.mixinList_initList()
         return self.mixinList_getList()
       },
+
+      mixinList_renew() {
+        if (!self.mixinList_listData.length) return self.mixinList_reload()
+        run = {}
+        return during(renew)
+      },
     },
     ...layers,
   )
+
+  /** One request of a run at a time. */
+  function during(work: (mine: typeof run) => Promise<void>) {
+    const mine = run
+    mine.loading ??= work(mine)
+      .catch(error => {
+        // An answer that can't be read is as good as none.
+        console.error(page.route, error)
+        if (mine === run) self.mixinList_hasFailed = true
+      })
+      .finally(() => {
+        mine.loading = undefined
+      })
+    return mine.loading
+  }
 
   async function load(mine: typeof run) {
     if (!self.mixinList_configList) return
 
     self.mixinList_loadStatus = true
     self.mixinList_hasFailed = false
-    mine.options ??= cloneLoop(await self.mixinList_configList())
+    const answer = await ask(mine, self.mixinList_pageData.pageNum + 1)
     if (mine !== run) return
-    self.mixinList_isIdle = !mine.options
-    if (!mine.options) {
-      self.mixinList_loadStatus = false
-      return
-    }
-    const { pageNum, pageSize } = self.mixinList_pageData
-    const paging = self.mixinList_noPage ? {} : { [self.mixinList_pagingIn]: { pageNum: pageNum + 1, pageSize } }
-    const options = deepMerge<requestOptions>([{ side }, paging, mine.options])
+    if (answer) append(answer)
+    else self.mixinList_loadStatus = self.mixinList_hasFailed
+  }
 
-    const answer = await sendFor<pagedList<Row> | Row[]>(page, options)
-    if (mine !== run) return
+  /** Puts new rows in the place of those that show. Old ones may be wrong by now: without new ones they go. */
+  async function renew(mine: typeof run) {
+    self.mixinList_hasFailed = false
+    const pages: Answer<Row>[] = []
+    for (let pageNum = 1; pageNum <= Math.max(1, self.mixinList_pageData.pageNum); pageNum += 1) {
+      const answer = await ask(mine, pageNum)
+      if (mine !== run) return
+      if (!answer) {
+        clear()
+        self.mixinList_loadStatus = self.mixinList_hasFailed
+        return
+      }
+      pages.push(answer)
+    }
+    clear()
+    for (const answer of pages) append(answer)
+  }
+
+  function clear() {
+    self.mixinList_pageData.pageNum = 0
+    self.mixinList_listData = []
+    self.isContinueLoad = true
+    self.mixinList_emptied?.()
+  }
+
+  /** Nothing when the page of rows didn't come, or when there is nothing to ask for. */
+  async function ask(mine: typeof run, pageNum: number): Promise<Answer<Row> | undefined> {
+    mine.options ??= cloneLoop(await self.mixinList_configList?.())
+    if (mine !== run) return undefined
+    self.mixinList_isIdle = !mine.options
+    if (!mine.options) return undefined
+
+    const { pageSize } = self.mixinList_pageData
+    const paging = self.mixinList_noPage ? {} : { [self.mixinList_pagingIn]: { pageNum, pageSize } }
+    const answer = await sendFor<pagedList<Row> | Row[]>(page, deepMerge([{ side }, mine.options, paging]))
+    if (mine !== run) return undefined
     self.mixinList_hasFailed = !answer._ok
-    if (!answer._ok) return
-    const extended = isMember ? await self.mixinList_extendData(answer as ListAnswer<Row>) : answer
-    if (mine !== run) return
-    append(extended as Answer<Row>)
+    self.mixinList_reason = answer._ok ? '' : reasonOf(answer)
+    if (!answer._ok) return undefined
     mine.loadedAt = Date.now()
+    return (isMember ? await self.mixinList_extendData(answer as ListAnswer<Row>) : answer) as Answer<Row>
   }
 
   function append({ data }: Answer<Row>) {
     const paged = Array.isArray(data) ? undefined : data
     const rows = (self.mixinList_noPage ? data : paged?.list) ?? []
-    const received = Array.isArray(rows) ? rows : []
+    let received = Array.isArray(rows) ? rows : []
+    // Some services answer their last page again to whoever asks beyond it.
+    const text = JSON.stringify(received)
+    if (!self.mixinList_noPage && text === run.lastRows) received = []
+    run.lastRows = text
     self.mixinList_listData = [...self.mixinList_listData, ...self.mixinList_extendList(received)]
     if (!self.mixinList_noPage) {
       if (received.length) self.mixinList_pageData.pageNum += 1
       else self.isContinueLoad = false
       self.mixinList_pageData.totalPage = paged?.totalPage ?? 0
       self.mixinList_pageData.total = paged?.total ?? 0
-      // Those services may answer their last page again to whoever asks beyond it.
       const { pageNum, totalPage } = self.mixinList_pageData
       if (self.mixinList_pagingIn === 'data' && totalPage && pageNum >= totalPage) self.isContinueLoad = false
     }

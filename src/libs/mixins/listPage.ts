@@ -1,7 +1,7 @@
 import type { Own } from '@/runtime/behaviour'
 import { type AppEvents, events } from '../events'
 import type { requestOptions } from '../http/types'
-import { type StoredKeys, storage } from '../storage'
+import { storage } from '../storage'
 import { type PagedList, useList, useListStore } from './list'
 import { type PageBase, usePageBase } from './pageBase'
 import type { PageCore } from './pageCore'
@@ -11,8 +11,8 @@ export interface ListPage<Row, Base extends PageCore> {
   title: string
   /** Asked anew by each reload. The list adds the page of rows that it wants. Without a request it stays empty. */
   request(): requestOptions | undefined | Promise<requestOptions | undefined>
-  /** Other pages set this key when they have changed the rows: the list loads anew when it shows again. */
-  staleKey?: keyof StoredKeys
+  /** Other pages note here that they have changed the rows: each list loads anew when it shows again. */
+  staleKey?: 'orderUpdateList'
   /** An app-wide event after which everything loads as on the first show, at once and also below other pages. */
   reloadOn?: keyof AppEvents
   /** The rows change by themselves: the list loads anew whenever the page shows. */
@@ -28,10 +28,13 @@ const listPage =
   <Row>({ title, request, staleKey, reloadOn, isFreshOnShow, base: own = {}, list: ownList }: ListPage<Row, Base>) => {
     const { _onBeforeCreate, _onMounted } = own as Partial<PageCore>
 
+    /** The change that the rows are as old as. */
+    let age: unknown
+    const change = () => staleKey && storage.get(staleKey)
     const list = useRows<Row>({
       ...ownList,
       mixinList_configList() {
-        if (staleKey) storage.remove(staleKey)
+        age = change()
         return request()
       },
     })
@@ -49,9 +52,9 @@ const listPage =
       ...own,
       _onBeforeCreate: begin,
       async _onMounted() {
-        const isStale = (isFreshOnShow && !hasBegun) || (staleKey && storage.get(staleKey))
+        const isStale = !hasBegun && (isFreshOnShow || change() !== age)
         hasBegun = false
-        if (isStale) await list.mixinList_reload()
+        if (isStale) await list.mixinList_renew()
         await _onMounted?.()
       },
     } as Own<Base>)

@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, shallowReactive } from 'vue'
 import type { Page, ShareContent } from '@/runtime/page'
 import { stopPullDownRefresh } from '@/runtime/refresh'
 import type { Query } from '@/runtime/route'
@@ -56,8 +56,8 @@ export interface PageCore extends PageHooks {
   pageHasBegun: boolean
   /** A hook broke off the latest show: what the page was to load may be missing. */
   pageHasFailed: boolean
-  /** Why a service refused what the page asked for last; empty when no answer came. */
-  pageRefusal: string
+  /** Why each thing that the page asked for isn't there; empty where another try may help. */
+  pageReasons: Map<object, string>
   pageShareEnable: boolean
   /** What is shared when the page is. */
   pageShareWxappData: ShareContent | null
@@ -86,6 +86,13 @@ export interface PageCore extends PageHooks {
 /** What the page's base keeps, for controls and behaviours. A page without a base has none of it. */
 export const coreOf = (page: Page) => page.self as Partial<PageCore>
 
+/** Notes why something the page asked for isn't there, or that it has come. */
+export function tellReason(page: Page, wanted: object, reason?: string) {
+  const { pageReasons } = coreOf(page)
+  if (reason === undefined) pageReasons?.delete(wanted)
+  else pageReasons?.set(wanted, reason)
+}
+
 export interface throttleState {
   now?: number
   last?: number
@@ -108,7 +115,7 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
     pageLoad: true,
     pageHasBegun: false,
     pageHasFailed: false,
-    pageRefusal: '',
+    pageReasons: shallowReactive(new Map()),
     pageShareEnable: false,
     pageShareWxappData: null,
     systemInfo: derived(() => $store.get_systemInfo),

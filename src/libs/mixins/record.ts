@@ -1,20 +1,22 @@
-import { computed, type ShallowRef, shallowRef } from 'vue'
+import { computed, onScopeDispose, type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
+import { isRenewing } from '../sendingPages'
 import { listOf } from '../utils/values'
-import { coreOf } from './pageCore'
-import { isUnanswered, type Refusal, sendFor, tellFailure } from './request'
+import { tellReason } from './pageCore'
+import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
 
 export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
-  /** Answers whether this call brought the record. */
+  /** Answers whether the record is there, as the newest call found it. */
   load(): Promise<boolean>
   /** The newest answer, if it was none. */
   refusal: ShallowRef<Refusal | undefined>
 }
 
 /**
- * What a service answers, to be shown: undefined until it has, null when it has nothing. Only the newest call counts,
- * and a failed one leaves what is there, unless `isKept` is false.
+ * What a service answers, to be shown: undefined until it has, null when it has nothing. Only the newest call counts. A
+ * failed one leaves what is there, unless `isKept` is false or the member has just changed something on the page: then
+ * what is there may be wrong, and it goes without a further word.
  */
 export function useRecord<Data>(
   request: () => requestOptions,
@@ -23,25 +25,39 @@ export function useRecord<Data>(
   const page = currentPage()
   const record = shallowRef<Data>()
   const refusal = shallowRef<Refusal>()
-  let newest = 0
+  let newest: Promise<boolean>
+  onScopeDispose(() => tellReason(page, record))
+
+  async function ask(isNewest: () => boolean) {
+    const isAfterChange = isRenewing(page)
+    refusal.value = undefined
+    const asked = request()
+    const answer = await sendFor<Data>(page, isAfterChange ? { ...asked, isErrorAlert: false } : asked)
+    if (!isNewest()) return false
+
+    const isTold = asked.isErrorAlert !== false
+    tellReason(page, record, answer._ok ? undefined : isTold ? reasonOf(answer) : '')
+    if (answer._ok) record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
+    else {
+      refusal.value = answer
+      if (!isKept || isAfterChange) record.value = undefined
+    }
+    return answer._ok
+  }
 
   return Object.assign(record, {
     refusal,
     async load() {
-      newest += 1
-      const mine = newest
-      refusal.value = undefined
-      const asked = request()
-      const answer = await sendFor<Data>(page, asked)
-      if (mine !== newest) return false
-      if (!answer._ok) {
-        refusal.value = answer
-        const isForMembers = answer._failType === true && asked.isErrorAlert !== false
-        coreOf(page).pageRefusal = isForMembers ? answer._failMessage : ''
+      const mine = ask(() => mine === newest)
+      newest = mine
+      let last = mine
+      let isThere = await last
+      // Overtaken by another call, this one answers what that one does.
+      while (last !== newest) {
+        last = newest
+        isThere = await last
       }
-      if (answer._ok) record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
-      else if (!isKept) record.value = undefined
-      return answer._ok
+      return isThere
     },
   })
 }

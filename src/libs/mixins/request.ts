@@ -1,8 +1,10 @@
 import { notices, showToast, tellNoNetwork } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
+import type { linkRecord } from '@/types/link'
 import { $oFN, $vFN } from '../facade'
-import type { requestOptions, responseEnvelope } from '../http/types'
+import type { FailType, requestOptions, responseEnvelope } from '../http/types'
 import { cloneLoop } from '../utils'
+import { textOf } from '../utils/values'
 import { coreOf } from './pageCore'
 
 export type Refusal = Extract<responseEnvelope, { _ok: false }>
@@ -13,6 +15,10 @@ export type Refusal = Extract<responseEnvelope, { _ok: false }>
  */
 export const isUnanswered = ({ _failType, _status, strContent }: responseEnvelope) =>
   (_failType === 'SystemError' && _status !== 200) || strContent !== undefined
+
+/** Why the platform refused it, for the page to say in its place. Empty where another try may help. */
+export const reasonOf = (answer: Refusal) =>
+  isUnanswered(answer) || answer._failType === 'NotLogin' ? '' : textOf(answer.message) || textOf(answer._failMessage)
 
 /** The client tells of refusals itself, but not always of calls that no service has answered. */
 export function tellFailure({ _failType, _failMessage }: Refusal) {
@@ -36,10 +42,22 @@ function dropIn(record: unknown) {
   }
 }
 
+/** Opens a link as pages of this one's side do. */
+export const followLink = (page: Page, link: linkRecord) => (coreOf(page).isMerchant ? $oFN : $vFN).Tools.toLink(link)
+
+const refusedCodes: Record<string, FailType> = { 401: 'NotLogin', 403: 'NotOpenedChannel' }
+
 /** Sends a page's request through the client of its side. That writes into what it gets, so it gets a copy. */
 export async function sendFor<Data>(page: Page, request: requestOptions): Promise<responseEnvelope<Data>> {
   const { isMerchant, isCustomer } = coreOf(page)
   const { side = isMerchant ? 'merchant' : 'member', ...options } = cloneLoop(request)
   if (isCustomer) options.statusMode ??= 'user'
-  return dropNulls(await (side === 'merchant' ? $oFN : $vFN).Http.post<Data>(options))
+  const { Http } = side === 'merchant' ? $oFN : $vFN
+  const answer = dropNulls(await Http.post<Data>(options))
+  if (answer._ok || answer._failType) return answer
+
+  // The merchant client names no kind of refusal, and has none for calls that it didn't send.
+  const wasSent = answer.code !== undefined || answer.strContent !== undefined
+  const _failType = wasSent ? (refusedCodes[String(answer.code)] ?? true) : 'NotLogin'
+  return { ...answer, _failType, _failMessage: textOf(answer.message) }
 }

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { notices } from '@/runtime/notices'
 import { $oFN, $vFN, type MemberFacade, type MerchantFacade } from '../facade'
 import type { requestOptions } from '../http/types'
 import { aSide } from '../testing'
@@ -53,7 +54,7 @@ it('asks through the client of the page’s side, which gets a copy of the form'
   expect(post).not.toHaveBeenCalled()
 })
 
-it('keeps the newest answer of a record, whichever comes last', async () => {
+it('keeps the newest answer of a record, whichever comes last, and every reading answers for it', async () => {
   const answers: ((answer: object) => void)[] = []
   post.mockImplementation(() => new Promise(resolve => answers.push(resolve)))
   const { self } = onPage(() => useRecord<string>(() => ({ url: 'item' })))
@@ -62,8 +63,82 @@ it('keeps the newest answer of a record, whichever comes last', async () => {
   answers[1]?.({ _ok: true, data: 'new' })
   answers[0]?.({ _ok: true, data: 'old' })
 
-  expect(await Promise.all(loads)).toEqual([false, true])
+  expect(await Promise.all(loads)).toEqual([true, true])
   expect(self.value).toBe('new')
+})
+
+it('never shows what was known before a change when nothing new can be read', async () => {
+  const { self } = onPage(() => {
+    const balance = useRecord<string>(() => ({ url: 'balance' }))
+    return { balance, ...useSubmit() }
+  })
+  const offline = { _ok: false, _failType: 'SystemError' }
+  const charge = () => self.submit({ request: { url: 'charge' }, success: '扣款成功', renew: self.balance.load })
+  post.mockResolvedValue({ _ok: true, data: '822' })
+  await self.balance.load()
+
+  post.mockResolvedValue(offline)
+  await self.balance.load()
+  expect(self.balance.value).toBe('822')
+
+  post.mockResolvedValueOnce({ _ok: true })
+  expect(await charge()).toBe(true)
+  expect(self.balance.value).toBeUndefined()
+  expect(notices.toast?.title).toBe('扣款成功')
+  // The client would tell of it in place of the success.
+  expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ url: 'balance', isErrorAlert: false }))
+
+  self.balance.value = '822'
+  expect(await charge()).toBe(false)
+  expect(self.balance.value).toBeUndefined()
+})
+
+it('leads on only from the page that is on top', async () => {
+  const toLink = vi.fn()
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: { toLink } }))
+  const { self, setTop } = onPage(useSubmit)
+  const order = () =>
+    self.submit<number>({ request: { url: 'order' }, next: id => ({ path: '/packOrder/pay/index', query: { id } }) })
+
+  post.mockResolvedValue({ _ok: true, data: 7 })
+  await order()
+  expect(toLink).toHaveBeenCalledExactlyOnceWith({ path: '/packOrder/pay/index', query: { id: 7 } })
+
+  post.mockImplementation(async () => {
+    setTop(false)
+    return { _ok: true, data: 8 }
+  })
+  expect(await order()).toBe(true)
+  expect(toLink).toHaveBeenCalledOnce()
+})
+
+it('leads to the records when nobody knows whether it has happened', async () => {
+  const { self } = onPage(useSubmit)
+  const records = vi.fn()
+  const withdraw = () => self.submit({ request: { url: 'withdraw' }, lost: { what: '提现', records } })
+
+  post.mockResolvedValue({ _ok: false, _failType: true, message: '余额不足' })
+  await withdraw()
+  expect(notices.questions).toEqual([])
+
+  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+  const sent = withdraw()
+  await vi.waitFor(() => expect(notices.questions[0]).toMatchObject({ confirmText: '提现记录' }))
+  notices.questions[0]?.answer(true)
+  await sent
+  expect(records).toHaveBeenCalledOnce()
+})
+
+it('names the merchant client’s refusals, and says why on the page', async () => {
+  const Http = { post: async () => ({ _ok: false as const, code: '500', message: '门店不存在' }) }
+  Object.assign($oFN, aSide<MerchantFacade>({ Http: Http as never }))
+  const { page, self } = onPage(() => useRecord(() => ({ url: 'store' })))
+  const pageReasons = new Map()
+  page.self = { isMerchant: true, pageReasons }
+
+  expect(await self.load()).toBe(false)
+  expect(self.refusal.value).toMatchObject({ _failType: true, _failMessage: '门店不存在' })
+  expect([...pageReasons.values()]).toEqual(['门店不存在'])
 })
 
 it('takes a null of the service for nothing, at every depth', async () => {

@@ -2,9 +2,10 @@ import { readonly, ref } from 'vue'
 import { hideLoading, type ModalOptions, showLoading, showModal, showToast, type ToastOptions } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
+import type { linkRecord } from '@/types/link'
 import type { requestOptions, responseEnvelope } from '../http/types'
-import { asSending } from '../sendingPages'
-import { isUnanswered, type Refusal, sendFor, tellFailure } from './request'
+import { asRenewing, asSending } from '../sendingPages'
+import { followLink, isUnanswered, type Refusal, sendFor, tellFailure } from './request'
 
 export interface Submission<Data> {
   /** What is missing or wrong, as the member reads it. Nothing is sent then. */
@@ -18,16 +19,29 @@ export interface Submission<Data> {
   request: requestOptions | (() => Promise<requestOptions | responseEnvelope<Data> | undefined>)
   /** The loading text. */
   waiting?: string
+  /** Reads anew what it changes: after a success, and when no answer has come. */
+  renew?(): unknown
   /** Follows a success. */
   done?(data: Data): unknown
-  /** Follows a refusal, and a call that brought no answer: its `_failType` is "SystemError" then. */
+  /** Where a success leads. Whoever has left the page meanwhile stays where they are. */
+  next?: linkRecord | ((data: Data) => linkRecord | undefined)
+  /** Follows a refusal, and a call that brought no answer: `isUnanswered` tells them apart. */
   refused?(answer: Refusal): unknown
+  /** For what must not happen twice: what the member is told, and led to, when no answer has come. */
+  lost?: LostAnswer
   /** The toast of a success; `true` shows what the service says. */
   success?: string | true | ToastOptions
   /** The page is left so many ms after the success. */
   leaveAfter?: number
   /** A dialog says it after the success, and the page is left once it closes. */
   farewell?: string
+}
+
+export interface LostAnswer {
+  /** In a word: "提现". */
+  what: string
+  /** Shows whether it has happened all the same. */
+  records: linkRecord | (() => unknown)
 }
 
 /** Whatever a page sends to change something, one at a time: locked from the tap until refused, done or left. */
@@ -60,33 +74,65 @@ export function useSubmit() {
     }
   }
 
+  /** What follows a change. Its readings are about what is true now: see `useRecord`. */
+  const renewing = (...steps: (() => unknown)[]) => asRenewing(page, () => Promise.all(steps.map(async step => step())))
+
+  async function tellLost({ what, records }: LostAnswer) {
+    const { confirm } = await showModal({
+      title: '提示',
+      content: `没有收到${what}结果，请先查看${what}记录，以免重复${what}`,
+      confirmText: `${what}记录`,
+      cancelText: '知道了',
+    })
+    if (!confirm) return
+    if (typeof records === 'function') await records()
+    else followLink(page, records)
+  }
+
+  async function fail<Data>({ renew, refused, lost }: Submission<Data>, answer: Refusal) {
+    const isLost = isUnanswered(answer)
+    // The client tells of refusals, but not always that no answer came.
+    if (answer._failType === 'SystemError' && !lost) tellFailure(answer)
+    const isLeft = !page.isTop()
+    const following = isLost
+      ? renewing(
+          () => renew?.(),
+          () => refused?.(answer),
+        )
+      : refused?.(answer)
+    if (isLost && isLeft) showAnew()
+    if (isLost && lost) await tellLost(lost)
+    await following
+  }
+
   async function run<Data>(given: Submission<Data>) {
-    const { fault, question, done, refused, success, leaveAfter, farewell } = given
+    const { fault, question, renew, done, next, success, leaveAfter, farewell } = given
     if (fault) showToast({ title: fault })
     if (fault || (question && !(await isConfirmed(question)))) return false
 
     const answer = await send(given)
-    // The client tells of refusals, but not always that no answer came.
-    if (answer?._failType === 'SystemError') tellFailure(answer)
-    const isLeft = !page.isTop()
     if (!answer?._ok) {
-      const following = answer && refused?.(answer)
-      if (isLeft && answer && isUnanswered(answer)) showAnew()
-      await following
+      if (answer) await fail(given, answer)
       return false
     }
 
+    const isLeft = !page.isTop()
     // The toast comes second: a loading indicator of what follows would take its place.
-    const following = done?.(answer.data)
+    const following = renewing(
+      () => renew?.(),
+      () => done?.(answer.data),
+    )
     // The page that shows now was read before the change.
     if (isLeft) showAnew()
     const isLast = leaveAfter !== undefined
-    const title = success === true ? answer.message : success
-    if (title) showToast(typeof title === 'string' ? { title, mask: isLast } : title)
-    if (farewell) {
+    const title = success === true ? answer.message : (success ?? (isLeft && farewell))
+    if (title) showToast(typeof title === 'string' ? { title, mask: isLast && !isLeft } : title)
+    if (farewell && !isLeft) {
       await showModal({ title: '提示', content: farewell, showCancel: false })
       page.back()
     }
+    const link = typeof next === 'function' ? next(answer.data) : next
+    if (link && page.isTop()) followLink(page, link)
     await Promise.all([following, isLast && leave(leaveAfter)])
     return true
   }

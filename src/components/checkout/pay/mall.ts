@@ -29,7 +29,7 @@ export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | '
     },
 
     paid(orderNo, { next }) {
-      storage.set('orderUpdateList', true)
+      storage.set('orderUpdateList', Date.now())
       // The member has gone on meanwhile, and finds the order among the others.
       if (!page.isTop()) return showToast({ title: '支付成功' })
       if (next) page.replace(next, { orderNo })

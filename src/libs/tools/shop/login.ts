@@ -4,7 +4,7 @@ import type { linkRecord } from '@/types/link'
 import { events } from '../../events'
 import type { MemberFacade } from '../../facade'
 import { onFirstUse } from '../../firstUse'
-import { isSending } from '../../sendingPages'
+import { isInUse } from '../../sendingPages'
 import { storage } from '../../storage'
 import { $store } from '../../store'
 
@@ -110,7 +110,7 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
 
       const channel = fn.Tools.getChannelType()
       // WeChat's login leaves the app, and no page outlives that.
-      const isKept = isSending(topPage()) && channel !== 'JSAPI'
+      const isKept = isInUse(topPage()) && channel !== 'JSAPI'
       if (isKept) storage.remove('historyRedirectInfo')
       else if (type !== 'navigate' || channel === 'JSAPI') fn.Tools.setHistoryRedirectInfo()
 
