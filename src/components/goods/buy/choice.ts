@@ -31,10 +31,13 @@ export function firstChoice(options: readonly productSpecs[], before?: selectSku
   })
 }
 
+/** The options that still wait for a value. */
+export const openOptions = (options: readonly productSpecs[], chosen: readonly Id[]) =>
+  options.filter(({ specsValueLst }, place) => specsValueLst?.length && chosen[place] === undefined)
+
 /** The variant that the choice names; none while an option is open, or when there is no such variant. */
 export function matchOf(options: readonly productSpecs[], variants: readonly Variant[], chosen: readonly Id[]) {
-  const isOpen = options.some(({ specsValueLst }, place) => specsValueLst?.length && chosen[place] === undefined)
-  if (isOpen) return undefined
+  if (openOptions(options, chosen).length) return undefined
   return variants.find(({ values }) => values.every((value, place) => isSame(value, chosen[place])))?.sku
 }
 

@@ -34,7 +34,7 @@ export function usePurchase(programme: () => SaleProgramme) {
   /** Names the button that was tapped last. */
   const tapped = ref('')
   const page = currentPage()
-  const placing = usePlacing(() => `${programme().orderType} ${request.value?.id}`)
+  const placing = usePlacing(() => `${programme().preOrder?.url} ${request.value?.id}`)
   let newest = 0
 
   /** For a sheet with two buttons: the tapped one turns. */

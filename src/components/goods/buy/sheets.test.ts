@@ -3,37 +3,42 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import { aSide } from '@/libs/testing'
+import { createShopGetTools } from '@/libs/tools/shop/get'
 import { createPage, pageKey } from '@/runtime/page'
-import { luckySale, mallSale, storeSale } from '../programmes'
+import { authorisedSale, freeGivingExchange, instalmentSale, luckySale, mallSale, storeSale } from '../programmes'
 import type { SaleProgramme } from '../saleProgramme'
+import ExchangeConfirm from './ExchangeConfirm.vue'
 import GoodsBuy from './GoodsBuy.vue'
 import TeamBuy from './TeamBuy.vue'
 
 const page = createPage('pages/test/index', {}, {}, {} as never, { isTop: () => true, back() {}, replace() {} })
-const footer = { name: 'OptionSheet', emits: ['change'], template: '<div><slot name="footer" /></div>' }
-const goods = { productType: 1, stock: 5, skuStockLst: [{ id: 1, stock: 5 }] }
-const ofTeam = (record: object) => ({ product: { ...goods, skuStockLst: { 2: [{ id: 1, stock: 5 }] }, ...record } })
+const sku = { id: 1, stock: 5, salePrice: 399, activityPrice: 299 }
+const goods = { productType: 1, stock: 5, salePrice: 399, skuStockLst: [sku] }
+const ofTeam = (record: object) => ({ product: { ...goods, skuStockLst: { 2: [sku] }, ...record } })
 
-async function openSheet(
-  programme: SaleProgramme,
-  answer: object,
-  { only, min = 1 }: { only?: 'cart' | 'buy'; min?: number } = {},
-) {
+async function openSheet(programme: SaleProgramme, answer: object, only?: 'cart' | 'buy') {
   const post = vi.fn(async () => ({ _ok: true, data: answer }))
-  const Tools = { getQuotaText: () => ({ isBuy: true, min, max: 9 }) }
-  Object.assign($vFN, aSide<MemberFacade>({ Http: { post } as never, Tools: Tools as never }))
-  const sheet = mount(programme.team ? TeamBuy : GoodsBuy, {
+  const { getQuotaText } = createShopGetTools($vFN)
+  const Tools = { getQuotaText, parseLink: () => ({}) } as never
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post } as never, Tools }))
+  const popup = { template: '<div><slot /></div>' }
+  const { team } = programme
+  const sheet = mount(team ? TeamBuy : programme === freeGivingExchange ? ExchangeConfirm : GoodsBuy, {
     props: { programme },
     global: {
       provide: { [pageKey as symbol]: page },
-      stubs: { OptionSheet: footer, OpenTeams: true },
+      stubs: { TPopup: popup, TImageBox: true, OpenTeams: true },
       mocks: { $vFN },
     },
   })
   await (sheet.vm as unknown as { open(request: object): Promise<void> }).open({ id: 7, only })
   await flushPromises()
-  return { sheet, buttons: () => sheet.findAll('button').map(button => button.text()) }
+  return sheet
 }
+
+/** The words of the buttons at the foot. */
+const foot = (sheet: Awaited<ReturnType<typeof openSheet>>) =>
+  sheet.findAll('button.t-button, .theme-button').map(button => button.text())
 
 it.each<[string, SaleProgramme, 'cart' | 'buy' | undefined, object, string[]]>([
   ['goods', mallSale, undefined, goods, ['添加购物车', '立即购买']],
@@ -42,19 +47,38 @@ it.each<[string, SaleProgramme, 'cart' | 'buy' | undefined, object, string[]]>([
   ['a team', luckySale, 'cart', ofTeam({ can_visit: 1, can_start: 1 }), ['参与拼团']],
   ['a team that can’t be joined', luckySale, 'cart', ofTeam({ can_visit: 0, can_start: 1 }), ['暂时不能参团']],
 ])('never opens a sheet without a button: %s', async (_case, programme, only, answer, buttons) => {
-  const sheet = await openSheet(programme, answer, { only })
-
-  expect(sheet.buttons()).toEqual(buttons)
+  expect(foot(await openSheet(programme, answer, only))).toEqual(buttons)
 })
 
-it('sells nothing where less is left than the least number', async () => {
-  const { sheet, buttons } = await openSheet(mallSale, goods, { min: 3 })
-  for (const [stock, shown] of [
-    [2, ['库存不足']],
-    [3, ['添加购物车', '立即购买']],
-  ] as const) {
-    sheet.getComponent(footer).vm.$emit('change', { buyOption: { sku: { id: 1, stock }, buyNum: 2, goodsId: 7 } })
-    await flushPromises()
-    expect(buttons()).toEqual(shown)
+const limited = (own: object) => ({ ...goods, isQuota: 1, baseQuota: 1, surplusQuota: -1, ...own })
+const ofOne = (own: object) => ({ ...goods, skuStockLst: [{ ...sku, ...own }] })
+const gift = { product: goods, stock: 5, member_pay_money: 6 }
+
+it.each<[string, SaleProgramme, object, string, string[]]>([
+  ['all is well', instalmentSale, goods, '￥399.00', ['添加购物车', '立即购买']],
+  ['the limit is used up', mallSale, limited({ baseQuota: 0, surplusQuota: 0 }), '￥399.00', ['超过最大购买数量']],
+  ['the member has no power left', authorisedSale, { ...goods, usable: 0 }, '￥399.00', ['超过最大购买数量']],
+  ['less is there than the least number', mallSale, limited({ baseQuota: 9 }), '￥399.00', ['库存不足']],
+  ['one alone can’t be had', instalmentSale, limited({ baseQuota: 3 }), '￥399.00', ['限3件起购']],
+  ['nobody knows the price', mallSale, ofOne({ salePrice: undefined }), '--', ['暂无价格']],
+  ['there is no variant', mallSale, { ...goods, skuStockLst: [] }, '--', ['库存不足']],
+  ['a gift is there', freeGivingExchange, gift, '￥6.00', ['确定']],
+  ['a gift costs nobody knows what', freeGivingExchange, { ...gift, member_pay_money: '' }, '--', ['暂无价格']],
+])('sells only what can be bought: %s', async (_case, programme, answer, price, buttons) => {
+  const sheet = await openSheet(programme, answer)
+
+  expect(sheet.text()).toContain(price)
+  expect(foot(sheet)).toEqual(buttons)
+})
+
+it('says so where no variant has the chosen options', async () => {
+  const colour = {
+    specsId: 1,
+    specsName: '颜色',
+    specsValueLst: [{ id: 1, specsValueId: 10, specsValue: '红', specsId: 1 }],
   }
+  const sheet = await openSheet(mallSale, { ...goods, productSpecsTreeLst: [colour] })
+
+  expect(sheet.text()).toContain('剩余 0 件您所选择商品没有库存')
+  expect(foot(sheet)).toEqual(['库存不足'])
 })
