@@ -15,14 +15,15 @@ export type Change = keyof typeof updateTypes
 
 type Service = Pick<requestOptions, 'url' | 'domain'>
 
-/** Where a programme's pre-orders are read, updated and committed. */
-export function preOrderServices(type: OrderProgrammeKey): Record<'read' | 'update' | 'commit', Service> {
+/** Where a programme's pre-orders are created, read, updated and committed. */
+export function preOrderServices(type: OrderProgrammeKey): Record<'create' | 'read' | 'update' | 'commit', Service> {
   const { domain, confirm } = orderProgramme(type)
   const service = (name: string, isOwn = false): Service =>
     confirm && isOwn
       ? { url: `${confirm.base}/${name}ConfirmOrder`, domain }
       : { url: `mall-portal-api/api/member/order/${name}ConfirmOrder` }
   return {
+    create: service('init', true),
     read: service('get', confirm?.isRead),
     update: service('update', confirm?.isUpdated),
     commit: service('commit', true),

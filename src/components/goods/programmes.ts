@@ -1,4 +1,4 @@
-import type { OrderProgrammeKey } from '@/components/order/programmes'
+import { type OrderProgrammeKey, orderProgrammes } from '@/components/order/programmes'
 import { countNumber_div, countNumber_mul, toMoneyCount } from '@/libs/utils'
 import { isOn } from '@/libs/utils/values'
 import type { Query } from '@/runtime/route'
@@ -8,7 +8,6 @@ import { mallGoods } from './mallGoods'
 import { pointsPriceText } from './pointsPrice'
 import type { GoodsAnswer, PosterSource, PreOrderAnswer, SaleProgramme, TeamSale } from './saleProgramme'
 
-const mallPreOrder = { url: 'mall-portal-api/api/member/order/initConfirmOrder' }
 const mallCart = { url: 'mall-portal-api/api/member/cart/createCart' }
 
 /** An order tells which short video the goods was bought from. */
@@ -28,7 +27,6 @@ export const mallSale: SaleProgramme = {
   detail: mallGoods,
   hasSupplier: true,
   hasCartButton: 'ordinary',
-  preOrder: mallPreOrder,
   cartSubmit: mallCart,
   isRealName: true,
   extendInfo: fromShortVideo,
@@ -55,7 +53,6 @@ export const discountAreaSale: SaleProgramme = {
   detail: { domain: 'DISCOUNT_AREA_DOMAIN', url: 'plugin/discount-area/api/mine/goodsDetail', key: 'product_id' },
   hasSupplier: true,
   hasCartButton: 'ordinary',
-  preOrder: { domain: 'DISCOUNT_AREA_DOMAIN', url: 'plugin/discount-area/api/mine/initConfirmOrder' },
   cartSubmit: mallCart,
   isHideAmount: true,
   isRealName: true,
@@ -65,11 +62,7 @@ export const instalmentSale: SaleProgramme = {
   orderType: 'periodization',
   detail: mallGoods,
   hasSupplier: true,
-  preOrder: {
-    domain: 'PERIODIZATION_DOMAIN',
-    url: 'plugin/periodization/frontend/order/initConfirmOrder',
-    orderForm: 3,
-  },
+  orderForm: 3,
   cartSubmit: mallCart,
   isHideAmount: true,
   isRealName: true,
@@ -80,7 +73,6 @@ export const doctorStoreSale: SaleProgramme = {
   detail: { domain: 'DOCTOR_STORE_DOMAIN', url: 'plugin/doctor-store/frontend/product/getItem', key: 'productId' },
   hasSupplier: true,
   extendInfo: ({ doctorId = '' }) => ({ doctorId }),
-  preOrder: { domain: 'DOCTOR_STORE_DOMAIN', url: 'plugin/doctor-store/frontend/order/initConfirmOrder' },
   cartSubmit: mallCart,
   isHideAmount: true,
   isRealName: true,
@@ -102,7 +94,6 @@ export const dealerSale: SaleProgramme = {
   },
   isInProduct: true,
   priceTags: dealerPoints,
-  preOrder: { domain: 'DEALER_DOMAIN', url: 'plugin/dealer/api/order/initConfirmOrder' },
 }
 
 export const storeSale: SaleProgramme = {
@@ -113,7 +104,6 @@ export const storeSale: SaleProgramme = {
   loadsOnce: true,
   poster: { domain: 'STORE_MAIN_DOMAIN', url: 'api/poster/goods', type: 1 },
   hasCartButton: 'delivered',
-  preOrder: { domain: 'STORE_MAIN_DOMAIN', url: 'api/order/initConfirmOrder' },
   cartSubmit: { domain: 'STORE_MAIN_DOMAIN', url: 'api/cart/add' },
   isBoughtByRecord: true,
   quota: () => undefined,
@@ -169,6 +159,7 @@ export const freeGivingExchange: SaleProgramme = {
   detail: { domain: 'FREE_GIVING_DOMAIN', url: 'plugin/free-giving/api/goods/detail', key: 'productId' },
   isInProduct: true,
   hasNoSpecBox: true,
+  hasNoChoice: true,
   tellsRefusalsAlone: true,
   priceSign: '价值￥',
   pageBuyText: giftCost,
@@ -199,7 +190,6 @@ export const pointsSale: SaleProgramme = {
   detail: { domain: 'INTEGRAL_SHOP_DOMAIN', url: 'plugin/integral-shop/api/goods/detail', key: 'id' },
   isInProduct: true,
   complete: (goods, answer) => inPoints(goods, answer as integralGoods),
-  preOrder: { domain: 'INTEGRAL_SHOP_DOMAIN', url: 'plugin/integral-shop/api/order/initConfirmOrder' },
   isRealName: true,
   buyText: '立即兑换',
   startPriceText: '兑换',
@@ -209,7 +199,6 @@ export const appointedSale: SaleProgramme = {
   orderType: 'discountReward',
   detail: mallGoods,
   extendInfo: fromShortVideo,
-  preOrder: mallPreOrder,
   next: ({ confirmOrderKey }) => ({
     path: '/packOrder/discountReward/confirm-appoint/index',
     query: { key: confirmOrderKey },
@@ -237,46 +226,44 @@ export const authorisedSale: SaleProgramme = {
   }),
 }
 
+type TeamProgrammeKey = 'groupBooking' | 'lucklyBuying' | 'groupBookingRole'
+
 const teamSale = (
-  orderType: OrderProgrammeKey,
-  domain: 'GROUP_BOOKING_DOMAIN' | 'LUCKLY_BUYING_DOMAIN' | 'GROUP_BOOKING_ROLE_DOMAIN',
-  { title, poster, ...team }: TeamSale & { title: string; poster: Omit<PosterSource, 'key'> },
-): SaleProgramme => ({
-  orderType,
-  title,
-  poster: { ...poster, key: 'active_id' },
-  detail: { domain, url: `${team.base}memberActiveGood`, key: 'active_id', isToken: false },
-  isInProduct: true,
-  typeInMode: orderType === 'lucklyBuying' ? 'lucklyBuying' : 'groupBooking',
-  quota: () => undefined,
-  team,
-})
+  orderType: TeamProgrammeKey,
+  { team, ...own }: Pick<SaleProgramme, 'title' | 'typeInMode' | 'poster'> & { team: Omit<TeamSale, 'base'> },
+): SaleProgramme => {
+  const { domain, confirm } = orderProgrammes[orderType]
+  const base = `${confirm.base}/`
+  return {
+    orderType,
+    detail: { domain, url: `${base}memberActiveGood`, key: 'active_id', isToken: false },
+    isInProduct: true,
+    quota: () => undefined,
+    team: { base, ...team },
+    ...own,
+  }
+}
 
-const teamPoster = {
-  domain: 'GROUP_BOOKING_DOMAIN',
-  url: 'plugin/group-booking/api/active/getPoster',
-  type: 4,
-} as const
+const teamPoster = (orderType: TeamProgrammeKey, type: number): PosterSource => {
+  const { domain, confirm } = orderProgrammes[orderType]
+  return { domain, url: `${confirm.base}/getPoster`, key: 'active_id', type }
+}
 
-export const groupBookingSale = teamSale('groupBooking', 'GROUP_BOOKING_DOMAIN', {
+export const groupBookingSale = teamSale('groupBooking', {
   title: '拼团商品详情',
-  poster: teamPoster,
-  mustRun: true,
-  base: 'plugin/group-booking/api/active/',
-  sizeField: 'layer_id',
-  keyField: 'confirmOrderKey',
+  typeInMode: 'groupBooking',
+  poster: teamPoster('groupBooking', 4),
+  team: { mustRun: true, sizeField: 'layer_id', keyField: 'confirmOrderKey' },
 })
-export const luckySale = teamSale('lucklyBuying', 'LUCKLY_BUYING_DOMAIN', {
+export const luckySale = teamSale('lucklyBuying', {
   title: '幸运团商品详情',
-  poster: { domain: 'LUCKLY_BUYING_DOMAIN', url: 'group/active/getPoster', type: 5 },
-  base: 'group/active/',
-  sizeField: 'level_id',
-  keyField: 'confirmCode',
+  typeInMode: 'lucklyBuying',
+  poster: teamPoster('lucklyBuying', 5),
+  team: { sizeField: 'level_id', keyField: 'confirmCode' },
 })
-export const roleSale = teamSale('groupBookingRole', 'GROUP_BOOKING_ROLE_DOMAIN', {
+export const roleSale = teamSale('groupBookingRole', {
   title: '角色团商品详情',
-  poster: teamPoster,
-  base: 'plugin/group-booking-role/group/active/',
-  sizeField: 'level_id',
-  keyField: 'confirmCode',
+  typeInMode: 'groupBooking',
+  poster: teamPoster('groupBooking', 4),
+  team: { sizeField: 'level_id', keyField: 'confirmCode' },
 })

@@ -82,8 +82,10 @@ export interface SaleProgramme {
   /** What the page was opened with and the order has to know. */
   extendInfo?(query: Query): object | undefined
 
-  /** Creates the pre-order. */
-  preOrder?: Service & { orderForm?: number }
+  /** Creates the pre-order, if not the service that the order programme goes on with. */
+  preOrder?: Service
+  /** What the platform calls this way of buying: 1 unless said. */
+  orderForm?: number
   /** That makes the order itself, without a confirm page. */
   isOrderedAtOnce?: boolean
   /** The purchase names the goods as its record does, not as the page's address. */
@@ -97,6 +99,8 @@ export interface SaleProgramme {
   /** Cross-border goods ask for real-name data first. */
   isRealName?: boolean
   buyText?: string
+  /** The member confirms what one piece of the first variant takes. */
+  hasNoChoice?: boolean
   /** Bought without a popup: one piece of the first variant. */
   isImmediate?: boolean
   /** Behind the price while the choice is open. */

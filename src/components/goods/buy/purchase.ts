@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { usePlacing } from '@/components/checkout/placing'
+import { preOrderServices } from '@/components/checkout/preOrder'
 import { $vFN } from '@/libs/facade'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
@@ -34,7 +35,9 @@ export function usePurchase(programme: () => SaleProgramme) {
   /** Names the button that was tapped last. */
   const tapped = ref('')
   const page = currentPage()
-  const placing = usePlacing(() => `${programme().preOrder?.url} ${request.value?.id}`)
+  const service = () => programme().preOrder ?? preOrderServices(programme().orderType).create
+  // The same goods may be sold under several programmes.
+  const placing = usePlacing(() => `${service().url} ${request.value?.id}`)
   let newest = 0
 
   /** For a sheet with two buttons: the tapped one turns. */
@@ -75,12 +78,10 @@ export function usePurchase(programme: () => SaleProgramme) {
 
     /** Orders, or makes the pre-order, and leads on. `isAgain`: the member knows that there may be an order already. */
     async buy(line: { buyNum: number; productId?: number | string; productSkuId: number | string }, isAgain = false) {
-      const { orderType, preOrder, isOrderedAtOnce, next } = programme()
-      if (!preOrder) return
+      const { orderType, orderForm = 1, isOrderedAtOnce, next } = programme()
       placing.look()
       if (placing.isUnsure.value && !isAgain) return
 
-      const { orderForm = 1, ...service } = preOrder
       const extendInfo = request.value?.extendInfo && JSON.stringify(request.value.extendInfo)
       const body = {
         orderForm,
@@ -89,7 +90,7 @@ export function usePurchase(programme: () => SaleProgramme) {
         isHaveProduct: 1,
         ...(extendInfo && { extendInfo }),
       }
-      const sent = { ...service, data: body }
+      const sent = { ...service(), data: body }
       await submitBy<PreOrderAnswer>('buy', {
         request: isOrderedAtOnce ? () => placing.place(() => sendFor<PreOrderAnswer>(page, sent)) : sent,
         done(answer) {
