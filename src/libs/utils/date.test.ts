@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import * as date from './date'
+import { agoText, timeText } from './timeText'
 
 /** Unix seconds of a local time, so that the tests hold in every time zone. */
 const at = (...fields: [number, number, number, number?, number?, number?]) => {
@@ -70,6 +71,18 @@ it.each([
   ['abc', 'abc'],
 ])('says how long ago %s was: %s', (seconds, text) => {
   expect(date.timestampFormat(seconds)).toBe(text)
+})
+
+it.each([
+  [at(2024, 3, 15, 9, 30), '今天09:30', '09:30'],
+  [at(2024, 3, 15, 9, 30) * 1000, '今天09:30', '09:30'],
+  [String(at(2024, 3, 15, 9, 30) * 1000), '今天09:30', '09:30'],
+  ['2024-03-15 09:30:00', '今天09:30', '09:30'],
+  ['上周', '上周', ''],
+  ...[0, '0', -1, '', null, undefined, '0000-00-00 00:00:00'].map(unset => [unset, '', ''] as const),
+])('reads %s, however the server sent it, and leaves out a time that was never set', (time, ago, clock) => {
+  expect(agoText(time)).toBe(ago)
+  expect(timeText(time, 'HH:mm')).toBe(clock)
 })
 
 it('tells the current time in whole seconds', () => {
