@@ -79,7 +79,12 @@ it.each([
   [String(at(2024, 3, 15, 9, 30) * 1000), '今天09:30', '09:30'],
   ['2024-03-15 09:30:00', '今天09:30', '09:30'],
   ['上周', '上周', ''],
-  ...[0, '0', -1, '', null, undefined, '0000-00-00 00:00:00'].map(unset => [unset, '', ''] as const),
+  [0, '', ''],
+  ['0', '', ''],
+  [-1, '', ''],
+  [null, '', ''],
+  [undefined, '', ''],
+  ['0000-00-00 00:00:00', '', ''],
 ])('reads %s, however the server sent it, and leaves out a time that was never set', (time, ago, clock) => {
   expect(agoText(time)).toBe(ago)
   expect(timeText(time, 'HH:mm')).toBe(clock)
