@@ -64,14 +64,16 @@ it('takes no money twice, whatever is lost on the way', async () => {
     await press('0')
   }
 
+  const question = page.getByText('没有收到上一笔付款的结果')
   await type()
   await lose('commitCashierOrder')
   await press(/^付款/)
-  await top.getByText('没有收到提交结果，订单可能已经提交').waitFor()
+  await expect.poll(orders).toBe(1)
   await page.reload()
-  await top.getByText('没有收到提交结果，订单可能已经提交').waitFor()
   await type()
-  await press('重新提交')
+  await press(/^付款/)
+  await question.waitFor()
+  await page.getByText('继续付款').tap()
   await page.getByText('账户余额：￥').waitFor()
   expect([orders(), taken()]).toEqual([2, 0])
 
@@ -85,7 +87,7 @@ it('takes no money twice, whatever is lost on the way', async () => {
   await page.unroute('**/store/order/getPayType*')
   await type()
   await press(/^付款/)
-  await page.getByText('没有收到上一笔付款的结果').waitFor()
+  await question.waitFor()
   await page.unroute('**/store/order/getItem*')
   await page.reload()
   await page.getByText('支付成功').waitFor()

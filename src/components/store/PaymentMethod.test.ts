@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { $oFN, type MerchantFacade } from '@/libs/facade'
+import { $oFN, $vFN, type MemberFacade, type MerchantFacade } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
 import { aSide } from '@/libs/testing'
+import type { ChannelType } from '@/libs/tools/global/get'
 import { notices } from '@/runtime/notices'
 import { createPage, pageKey } from '@/runtime/page'
 import { services } from '@/runtime/services'
@@ -43,11 +44,15 @@ const post = vi.fn(async ({ url, data }: requestOptions) => {
   return outTrade === undefined ? take() : ok({ outTrade })
 })
 
+const inChannel = (channel: ChannelType) =>
+  Object.assign($vFN, aSide<MemberFacade>({ Tools: { getChannelType: () => channel } }))
+
 beforeEach(() => {
   store = { taken: 0, types: [2, 9] }
   post.mockClear()
   notices.toast = null
   Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
+  inChannel('MINIAPP')
   vi.spyOn(services, 'requestPayment').mockImplementation(async () => {
     if (!take()._ok) throw new Error('cancelled')
   })
@@ -117,6 +122,20 @@ it('hands the phone what its payment needs, and the page its own fields back', a
     orderInfo: { ...wechat, package: 'prepay_id=1' },
   })
   expect(results()).toEqual([[{ orderInfo: { orderNo: 'S1' }, _payType: 'mine', closeType: 'success', success: true }]])
+})
+
+it("sends nothing where the store takes what browsers can't open, and the page can tell before it orders", async () => {
+  inChannel('H5')
+  store.types = [3]
+  const { open, ends, sheet } = aSheet()
+  expect(sheet.vm.fault()).toBeFalsy()
+  await open()
+  const sent = post.mock.calls.filter(([{ url }]) => url.endsWith('payOrder'))
+  expect([notices.toast?.title, ends(), sent, sheet.vm.fault()]).toEqual(['请在微信内使用', [], [], '请在微信内使用'])
+
+  store.types = [3, 2]
+  await open()
+  expect(sheet.vm.fault()).toBeFalsy()
 })
 
 it('asks nothing for an order that costs nothing', async () => {

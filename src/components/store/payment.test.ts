@@ -6,33 +6,41 @@ import { storage } from '@/libs/storage'
 import { aSide } from '@/libs/testing'
 import { notices } from '@/runtime/notices'
 import { createPage } from '@/runtime/page'
-import { placeStoreOrder } from './payment'
+import { storePurchase } from './payment'
 
 afterEach(() => storage.remove('sentOrders'))
 
 const order = (orderStatus: number) => ({ _ok: true, data: { orderStatus } })
 const refusal = { _ok: false }
 const silence = { _ok: false, _failType: 'SystemError' }
+const again = { again: '再来一次？' }
+const isOther = { isOther: true }
 
 it.each([
-  ['is still to be paid', order(1), undefined, 'S1'],
-  ['was cancelled', order(6), undefined, 'S2'],
-  ['is paid, and the member wants no other', order(5), false, undefined],
-  ['is paid, and the member wants another one', order(5), true, 'S2'],
-  ['was deleted, and the member orders anew', refusal, true, 'S2'],
-  ["can't be asked about", silence, undefined, 'S1'],
-])('when the earlier order %s', async (_, earlier, isConfirmed, expected) => {
+  ['is still to be paid', order(1), {}, undefined, 'S1 1'],
+  ['is still to be paid, and about another sum', order(1), isOther, undefined, 'S2 1'],
+  ['was cancelled', order(6), {}, undefined, 'S2 1'],
+  ['is paid', order(5), isOther, undefined, 'S1 0'],
+  ['is paid, and the member wants no other', order(5), again, false, undefined],
+  ['is paid, and the member wants another one', order(5), again, true, 'S2 1'],
+  ['was deleted, and the member orders anew', refusal, {}, true, 'S2 1'],
+  ["can't be asked about", silence, {}, undefined, 'S1 1'],
+  ["can't be asked about, and the member looks at the orders first", silence, isOther, false, undefined],
+  ['may stand, for all that the member heard', undefined, {}, false, undefined],
+  ['may stand, and the member orders all the same', undefined, {}, true, 'S2 1'],
+])('when the earlier order %s', async (_, earlier, options, isConfirmed, expected) => {
   const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => true, back() {}, replace() {} })
   page.self = { isMerchant: true, isCustomer: true }
-  storage.set('sentOrders', [{ key: 'mine', orderNo: 'S1' }])
+  storage.set('sentOrders', [{ key: 'mine', orderNo: earlier ? 'S1' : '' }])
   const post = async ({ url }: requestOptions) =>
     url.endsWith('getItem') ? earlier : { _ok: true, data: { orderNo: 'S2', isNeedPay: 1 } }
   Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
 
-  const placed = placeStoreOrder(page, 'mine', { url: 'recharge' }, '再来一次？')
+  const placed = storePurchase(page, 'mine').place({ url: 'recharge' }, options)
   if (isConfirmed !== undefined) {
     await vi.waitUntil(() => notices.questions[0])
     notices.questions[0].answer(isConfirmed)
   }
-  expect((await placed)?.data).toEqual(expected && { orderNo: expected, isNeedPay: 1 })
+  const data = (await placed)?.data
+  expect(data && `${data.orderNo} ${data.isNeedPay}`).toBe(expected)
 })

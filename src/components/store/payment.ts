@@ -1,10 +1,11 @@
 import type { PayWay } from '@/components/checkout/pay/way'
+import { outsideWechat } from '@/components/checkout/pay/wechat'
 import { usePlacing } from '@/components/checkout/placing'
 import type { requestOptions } from '@/libs/http/types'
 import { readJson } from '@/libs/json'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { isEmpty } from '@/libs/utils'
-import { hideLoading, notices, showLoading, showModal, showToast } from '@/runtime/notices'
+import { hideLoading, type ModalOptions, notices, showLoading, showModal, showToast } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
 
 export const storeOrders = 'mall-portal-api/api/member/store/order'
@@ -23,17 +24,16 @@ export interface paymentResult extends paymentRequest {
 
 /** What became of a customer's order. `isPaid` is undefined while nobody knows. */
 export async function readStoreOrder(page: Page, orderNo: string, isShowLoad = false) {
-  const answer = await sendFor<{ orderStatus?: number; payAmount?: number | string } | null>(page, {
+  const answer = await sendFor<{ orderStatus?: number } | null>(page, {
     url: `${storeOrders}/getItem`,
     data: { orderNo },
     isErrorAlert: false,
     isShowLoad,
   })
-  const { orderStatus, payAmount } = (answer._ok && answer.data) || {}
-  const state = Number(orderStatus)
+  const state = Number((answer._ok && answer.data?.orderStatus) || 0)
   // 1 is still to be paid, 6 cancelled.
   return {
-    payAmount,
+    orderNo,
     isCancelled: state === 6,
     isPaid: state ? state !== 1 && state !== 6 : undefined,
     /** The platform knows no such order of the member's. */
@@ -41,30 +41,60 @@ export async function readStoreOrder(page: Page, orderNo: string, isShowLoad = f
   }
 }
 
+interface PurchaseOptions {
+  /** For what can be bought any number of times: asks whether to, where the earlier order turns out to be paid. */
+  again?: string
+  /** The earlier order may be about another sum: while it isn't paid it is left alone. */
+  isOther?: boolean
+}
+
 /**
- * Makes an order at a store, for `open` of the payment sheet. Of an earlier one with the same `key` nobody may know whether
- * it is paid, also over reloads: that one is gone on with. Its end, once known, is told to `forgetSent`. What can be bought
- * any number of times needs `again`: asks whether to, where the earlier one turns out to be paid.
+ * Buys something at a store; `key` names it. Of an earlier order of the same nobody may know whether it stands or is paid,
+ * also over reloads: that is settled before there is another one. The payment sheet ends it.
  */
-export async function placeStoreOrder(page: Page, key: string, request: requestOptions, again?: string) {
+export function storePurchase(page: Page, key: string) {
   const placing = usePlacing(() => key)
-  const orderNo = placing.look()
-  if (orderNo) {
-    const { isPaid, isCancelled, isRefused } = await readStoreOrder(page, orderNo)
-    if (isPaid && again) placing.forget()
-    // Members delete orders, and another one may have logged in.
-    const question = isRefused ? '没有查到上一笔订单，是否重新下单？' : isPaid && again
-    if (question && !(await isConfirmed(question))) return undefined
-    if (!question && !isCancelled) return { _ok: true as const, data: { orderNo, isNeedPay: isPaid ? 0 : 1 } }
+
+  /** The order whose end the payment sheet hasn't told: the page was left or reloaded before. */
+  async function earlier() {
+    const orderNo = placing.look()
+    return orderNo ? readStoreOrder(page, orderNo) : undefined
   }
-  return placing.place(() => sendFor<NonNullable<paymentRequest['orderInfo']>>(page, request))
+
+  return {
+    earlier,
+
+    /** Makes the order, for `open` of the payment sheet, or answers an earlier one that can be gone on with. */
+    async place(request: requestOptions, { again, isOther }: PurchaseOptions = {}) {
+      const found = await earlier()
+      const { isPaid, isCancelled, isRefused } = found ?? {}
+      if (isPaid && again) placing.forget()
+      // Members delete orders, and another one may have logged in.
+      const question = isRefused ? '没有查到上一笔订单，是否重新下单？' : isPaid && again
+
+      if (question) {
+        if (!(await isConfirmed({ content: question }))) return undefined
+      } else if (placing.isUnsure.value || (found && isPaid === undefined && isOther)) {
+        const content = '没有收到上一笔付款的结果，请先查看订单，以免重复付款'
+        if (!(await isConfirmed({ content, cancelText: '查看订单', confirmText: '继续付款' }))) {
+          // Whoever has seen their orders knows, and pays as usual the next time.
+          placing.forget()
+          page.replace('store-mine/order/home/index')
+          return undefined
+        }
+      } else if (found && !isCancelled && (isPaid || !isOther)) {
+        return { _ok: true as const, data: { orderNo: found.orderNo, isNeedPay: isPaid ? 0 : 1 } }
+      }
+      return placing.place(() => sendFor<NonNullable<paymentRequest['orderInfo']>>(page, request))
+    },
+  }
 }
 
 /** Asked while something is being sent, whose cover would lie over the question. */
-async function isConfirmed(content: string) {
+async function isConfirmed(question: ModalOptions) {
   const { loading } = notices
   hideLoading()
-  const { confirm } = await showModal({ title: '提示', content })
+  const { confirm } = await showModal({ title: '提示', ...question })
   if (confirm && loading) showLoading(loading)
   return confirm
 }
@@ -76,6 +106,7 @@ export function storeWays(payByWechat: (order: Given) => Promise<boolean | undef
   /** `field` is where the answer keeps the package. Without one there is no step to take. */
   const outside = (icon?: string, field?: 'packageValue' | 'package'): PayWay => ({
     icon,
+    fault: field && outsideWechat,
     async outside({ outTrade }) {
       const given = outTrade === 'null' ? {} : readJson<Given>(outTrade)
       if (field && !isEmpty(given)) {

@@ -21,11 +21,14 @@ function orderInfo(given: Record<string, unknown>, packageValue: unknown) {
       }
 }
 
+/** Why WeChat Pay can't be taken: browsers can't open it. */
+export const outsideWechat = () => $vFN.Tools.getChannelType() === 'H5' && '请在微信内使用'
+
 /** WeChat Pay, in its own app. `field` is where the mall's answer keeps the package. */
 export const wechat = (icon: string, field: 'packageValue' | 'package', isOrder?: boolean): PayWay => ({
   icon,
 
-  fault: () => $vFN.Tools.getChannelType() === 'H5' && '请在微信内使用',
+  fault: outsideWechat,
 
   async outside({ outTrade }, desk) {
     const given = readJson(outTrade)
