@@ -123,8 +123,15 @@ it('lets friends help and customers claim once, also when the answer is lost', a
       await call.abort()
     })
 
+  const friendsLink = `#/store-app/activity/invite-prize/detail/index?storeId=501&inviteId=${invitation?.id}`
+  await goTo('#/store-app/info/index?storeId=501')
+  await goTo(friendsLink)
+  await top.getByRole('button', { name: '帮好友助力' }).waitFor()
+  await page.goBack()
+  await top.getByText('周记暖食铺').first().waitFor()
+
   await lose('helpInvitePrize')
-  await goTo(`#/store-app/activity/invite-prize/detail/index?storeId=501&inviteId=${invitation?.id}`)
+  await goTo(friendsLink)
   await press('帮好友助力')
   await top.getByRole('button', { name: '邀请好友助力' }).waitFor()
   expect(invitation?.helpers.map(({ memberCode }) => memberCode)).toEqual(['M10001', '', ''])

@@ -45,7 +45,7 @@ it('takes a customer from the code on the counter to a payment that both sides s
 
 it('takes no money twice, whatever is lost on the way', async () => {
   const { page, records } = await openApp({ member: 'M10001', path: '#/store-app/pay-cashier/index?storeId=501' })
-  const { top, press } = handsOn(page)
+  const { press } = handsOn(page)
   const before = records.storeOrders.length
   const orders = () => records.storeOrders.length - before
   const taken = () => records.storeOrders.slice(0, orders()).filter(({ payType }) => payType).length

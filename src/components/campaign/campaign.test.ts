@@ -34,14 +34,14 @@ it.each([
   [blindBox, 1, 0, ['复制活动', '修改活动', '停止活动', '删除活动']],
   [blindBox, 3, 0, ['复制活动', '删除活动', '主页显示']],
   [invitePrize, 3, 1, ['复制活动', '删除活动', '主页隐藏']],
-  [invitePrize, 4, 0, []],
+  [blindBox, 4, 0, ['复制活动', '删除活动', '主页显示']],
   [redPacket, 2, 0, ['复制活动', '停止活动', '删除活动']],
   [redPacket, 3, 1, ['复制活动', '删除活动']],
   [redPacket, 4, 0, ['复制活动']],
 ] as [Campaign, number, 0 | 1, string[]][])(
   'offers what a campaign and its state allow, case %#',
   (campaign, activityStatus, isHome, names) => {
-    const { self } = onPage(() => useManaging(campaign, '7', () => {}))
+    const { self } = onPage(() => useManaging(campaign, '7'))
     expect(self.actionsOf({ activityStatus, isHome }).map(({ name }) => name)).toEqual(names)
   },
 )

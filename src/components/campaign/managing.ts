@@ -7,8 +7,8 @@ import type { storeActivity } from '@/types/campaign'
 import { type Campaign, campaignServices, editEvent, merchantPage } from './campaign'
 import { useCopying } from './copying'
 
-/** What the merchant can do with a campaign, by its state. `load` reads it again. */
-export function useManaging(campaign: Campaign, id: string, load: () => unknown) {
+/** What the merchant can do with a campaign, by its state. Every page that shows it reads it again after a change. */
+export function useManaging(campaign: Campaign, id: string) {
   const { name, services } = campaign
   const { submit } = useSubmit()
   const copyItem = useCopying(campaign)
@@ -18,7 +18,8 @@ export function useManaging(campaign: Campaign, id: string, load: () => unknown)
       request: { url: campaignServices + service, data: { id } },
       success: { title: '操作成功', mask: true },
       done: () => events.emit(editEvent(name), null),
-      refused: answer => isUnanswered(answer) && load(),
+      // It may be done all the same.
+      refused: answer => isUnanswered(answer) && events.emit(editEvent(name), null),
       ...given,
     })
 
@@ -49,7 +50,7 @@ export function useManaging(campaign: Campaign, id: string, load: () => unknown)
       // What can't be changed isn't shown elsewhere either, and may always be copied.
       if (!services.update) return [copy, ...(isOpen ? [stop] : []), ...(isOpen || state === 3 ? [remove] : [])]
       if (isOpen) return [copy, edit, stop, remove]
-      return state === 3 ? [copy, remove, toggle(row)] : []
+      return state > 2 ? [copy, remove, toggle(row)] : []
     },
   }
 }

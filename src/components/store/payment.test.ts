@@ -6,7 +6,7 @@ import { storage } from '@/libs/storage'
 import { aSide } from '@/libs/testing'
 import { notices } from '@/runtime/notices'
 import { createPage } from '@/runtime/page'
-import { storePurchase } from './payment'
+import { type paymentRequest, storePurchase } from './payment'
 
 afterEach(() => storage.remove('sentOrders'))
 
@@ -41,6 +41,6 @@ it.each([
     await vi.waitUntil(() => notices.questions[0])
     notices.questions[0].answer(isConfirmed)
   }
-  const data = (await placed)?.data
+  const data = (await placed)?.data as paymentRequest['orderInfo']
   expect(data && `${data.orderNo} ${data.isNeedPay}`).toBe(expected)
 })
