@@ -102,3 +102,26 @@ it('says aloud which path it does not know', async () => {
   expect((await call('mall-portal-api/api/no/such')).status).toBe(404)
   expect(warn).toHaveBeenCalledWith(expect.stringContaining('POST /APP_MAIN_DOMAIN/mall-portal-api/api/no/such'))
 })
+
+it('gives each entry of a page a name and a picture of its own', () => {
+  const { records } = start()
+
+  for (const page of ['home', 'buy', 'mine']) {
+    const entries = records.ways.filter(({ on }) => on === page)
+    expect(new Set(entries.map(({ title }) => title)).size, page).toBe(entries.length)
+    expect(new Set(entries.map(({ picture }) => picture)).size, page).toBe(entries.length)
+  }
+})
+
+it('keeps the favourites of a store apart from the same goods of the mall', async () => {
+  const { call, records, logIn } = start()
+  const token = await logIn('13800000001')
+  const [{ productId } = {}] = records.localStores[3]?.goods_list ?? []
+
+  await call('mall-portal-api/api/member/collect/collectProduct', { productId }, { token })
+
+  const { data } = await call('mall-portal-api/api/member/collect/list', {}, { token })
+  expect(data.list.slice(0, 2)).toMatchObject([{ productId, appCode: 'o2o-store' }, { appCode: '' }])
+  const sold = await call('api/goods/detail', { productId }, { domain: 'STORE_MAIN_DOMAIN' })
+  expect(sold.data.store.id).toBe(records.localStores[3]?.id)
+})

@@ -1,6 +1,7 @@
 import { drawBanner } from './pictures/banner'
 import { drawCard } from './pictures/card'
 import { readClip } from './pictures/clip'
+import { drawCode } from './pictures/code'
 import { readFilm } from './pictures/film'
 import { drawMapTile } from './pictures/mapTile'
 import { playMelody } from './pictures/melody'
@@ -55,6 +56,7 @@ const shelves: Record<string, Shelf> = {
   '/media/photo/': made('image/svg+xml', drawPhoto),
   '/media/banner/': made('image/svg+xml', drawBanner),
   '/media/card/': made('image/svg+xml', drawCard),
+  '/media/code/': made('image/svg+xml', drawCode),
   '/media/pass/': made('image/svg+xml', drawPass),
   '/media/map/': made('image/svg+xml', drawMapTile),
   '/media/scene/': made('image/svg+xml', drawScene),

@@ -83,6 +83,37 @@ const clips = {
     colours: ['#ffe8d5', '#d96b2b'],
     words: ['下班后的一小时', '手感不错', '明天还来'],
   },
+  // What store owners see of each kind of campaign.
+  'blind-box': {
+    move: 'rise',
+    things: ['1f381', '1fa99', '1f389'],
+    colours: ['#efe6ff', '#8f6fd8'],
+    words: ['顾客开一组盲盒', '喊好友一起拆', '到店领奖'],
+  },
+  'invite-prize': {
+    move: 'dance',
+    things: ['1f381', '1f469', '1f468'],
+    colours: ['#fff0e0', '#ef9a4e'],
+    words: ['挑一件奖品', '请好友来助力', '人齐了 到店领'],
+  },
+  'red-packet': {
+    move: 'rain',
+    things: ['1f9e7', '1fa99', '1f9e7'],
+    colours: ['#ffe9e2', '#d94b38'],
+    words: ['红包发到群里', '顾客随手一领', '到店付款时抵扣'],
+  },
+  'secondary-card': {
+    move: 'turn',
+    things: ['1f3ab', '2b50', '2728'],
+    colours: ['#e2f4f1', '#3f9f8f'],
+    words: ['顾客一次付款', '分次到店使用', '还能送给好友'],
+  },
+  recharge: {
+    move: 'rise',
+    things: ['1f4b0', '1fa99', '1f381'],
+    colours: ['#fff7da', '#e0a92e'],
+    words: ['顾客充值', '小店多送一点', '下次还来'],
+  },
 }
 
 const wanted = process.argv.slice(2)

@@ -93,7 +93,7 @@ export const area: Area = {
       on: 'home',
       title: '答题有礼',
       describe: '答对有奖',
-      picture: 'pencil',
+      picture: 'brain',
       path: '/packAnswerReward/home/index',
     },
   ],

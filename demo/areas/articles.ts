@@ -96,7 +96,7 @@ export const area: Area = {
       on: 'home',
       title: '好文',
       describe: '会买也会生活',
-      picture: 'pencil',
+      picture: 'newspaper',
       path: '/plugins/article-manage/home/index',
     },
   ],

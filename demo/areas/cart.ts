@@ -1,5 +1,6 @@
 import type { cartProduct, memberCart } from '@/types/cart'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
+import { soldAs } from './goods'
 import { exact } from './ledger'
 import { findShop } from './localStore'
 import type { OrderLine } from './order'
@@ -27,7 +28,7 @@ function linesOf({ records, member }: MemberCall, kind: Kind = 'carts'): CartLin
 }
 
 const goodsOf = ({ records }: MemberCall, { productId, productSkuId }: Variant) => {
-  const goods = records.goods.find(one => one.productId === Number(productId))
+  const goods = soldAs(records, productId)
   return { goods, sku: goods?.skuStockLst.find(({ id }) => id === Number(productSkuId)) }
 }
 

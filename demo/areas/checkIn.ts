@@ -47,7 +47,7 @@ export const area: Area = {
       on: 'home',
       title: '每日签到',
       describe: '天天领积分',
-      picture: 'coin',
+      picture: 'calendar',
       path: '/plugins/every-sign-in/home/index',
     },
   ],

@@ -128,7 +128,10 @@ export const area: Area = {
       signedIn,
       (call, { expireStatus }: { expireStatus?: couponStatus | 0 }) =>
         paged(
-          couponsOf(call).filter(coupon => !expireStatus || coupon.expireStatus === expireStatus),
+          couponsOf(call)
+            .filter(coupon => !expireStatus || coupon.expireStatus === expireStatus)
+            // Only what is still good can be given away.
+            .map(coupon => (coupon.expireStatus === 1 ? coupon : { ...coupon, isTransfer: 0 })),
           call,
         ),
     ),

@@ -418,8 +418,14 @@ export const area: Area = {
   seed,
   follow,
   ways: [
-    { on: 'buy', title: '艾草种植', picture: 'leaf', path: '/plugins/crowd-funding/activity-area/home/index' },
-    { on: 'mine', title: '我的艾草', picture: 'leaf', path: '/plugins/crowd-funding/my-aimiao/home/index' },
+    {
+      on: 'buy',
+      title: '艾草种植',
+      describe: '种一片得收成',
+      picture: 'herb',
+      path: '/plugins/crowd-funding/activity-area/home/index',
+    },
+    { on: 'mine', title: '我的艾草', picture: 'herb', path: '/plugins/crowd-funding/my-aimiao/home/index' },
   ],
   services: inDomain('CROWD_FUNDING_DOMAIN', [
     crowd('member/exchangeSetting', () => setting),

@@ -98,7 +98,7 @@ const popularize = <Data>(path: string, answer: (call: MemberCall, data: Data) =
 const levelOf = (level: unknown) => (Number(level) === 2 ? 2 : 1)
 
 export const area: Area = {
-  ways: [{ on: 'mine', title: '我的客户', picture: 'woman', path: '/packAssets/clientPage/index' }],
+  ways: [{ on: 'mine', title: '我的客户', picture: 'people', path: '/packAssets/clientPage/index' }],
   records: () => ({ customers: { M10001: seeded(46) } }),
   services: [
     popularize('getRealTimePopularize', ({ account, records }) => ({

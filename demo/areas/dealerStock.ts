@@ -83,7 +83,7 @@ const ranking = inBase('plugin/dealer/api/ranking/')
 export const area: Area = {
   ways: [
     { on: 'mine', title: '云库存', picture: 'parcel', path: '/packCustom/dealer/cloudLib/index' },
-    { on: 'mine', title: '经销商排行', picture: 'crown', path: '/packCustom/dealer/ranking/index' },
+    { on: 'mine', title: '经销商排行', picture: 'trophy', path: '/packCustom/dealer/ranking/index' },
   ],
   records: () => ({ cloudStock: {}, pickups: {} }),
   seed(records) {

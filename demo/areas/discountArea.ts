@@ -35,8 +35,14 @@ function checkAuth({ member }: MemberCall) {
 export const area: Area = {
   records: () => ({ areaGrants: [], demands: [] }),
   ways: [
-    { on: 'buy', title: '活动专区', picture: 'gift', path: '/plugins/discount-area/activity-area/index' },
-    { on: 'mine', title: '权限配置', picture: 'lock', path: '/plugins/discount-area/permission-configuration/index' },
+    {
+      on: 'buy',
+      title: '折扣专区',
+      describe: '限时折扣',
+      picture: 'label',
+      path: '/plugins/discount-area/activity-area/index',
+    },
+    { on: 'mine', title: '权限配置', picture: 'shield', path: '/plugins/discount-area/permission-configuration/index' },
   ],
   services: inDomain('DISCOUNT_AREA_DOMAIN', [
     mine('goods', call => ({

@@ -93,8 +93,14 @@ const base = 'plugin/discount-reward/api/'
 
 export const area: Area = {
   ways: [
-    { on: 'buy', title: '优惠活动', picture: 'star', path: '/packCustom/discount-reward/activity-list/index' },
-    { on: 'mine', title: '我的权限', picture: 'lock', path: '/packCustom/discount-reward/power-list/index' },
+    {
+      on: 'buy',
+      title: '优惠活动',
+      describe: '买就有奖',
+      picture: 'star',
+      path: '/packCustom/discount-reward/activity-list/index',
+    },
+    { on: 'mine', title: '我的权限', picture: 'key', path: '/packCustom/discount-reward/power-list/index' },
   ],
   records() {
     const rewardActivities = seeded()

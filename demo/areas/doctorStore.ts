@@ -17,6 +17,7 @@ import {
 } from '../income/commissions'
 import { received } from '../orders/states'
 import { banner } from '../pictures/banner'
+import { scanCode } from '../pictures/code'
 import { photo } from '../pictures/photo'
 import type { Thing } from '../pictures/things'
 import type { DemoRecords } from '../records'
@@ -80,7 +81,7 @@ const seeded = () =>
       hospital_level: at % 3 ? '三级甲等' : '二级甲等',
       content,
       mobile: `1390000${1234 + at}`,
-      qr_code: photo('phone', 'mint', 'stand'),
+      qr_code: scanCode(`doctor-${at + 1}`),
       // The last one hasn't made up any yet.
       offers: at === known.length - 1 ? [] : [7101 + at * 2, 7102 + at * 2],
     }),
@@ -217,10 +218,10 @@ export const area: Area = {
       on: 'home',
       title: '在线问诊',
       describe: '名医在身边',
-      picture: 'leaf',
+      picture: 'stethoscope',
       path: '/plugins/doctor-store/home/index',
     },
-    { on: 'mine', title: '医师入驻', picture: 'leaf', path: '/plugins/doctor-store/doctor-entry/index' },
+    { on: 'mine', title: '医师入驻', picture: 'stethoscope', path: '/plugins/doctor-store/doctor-entry/index' },
   ],
   services: inDomain('DOCTOR_STORE_DOMAIN', [
     frontend('index/departments', () => ({
@@ -255,7 +256,10 @@ export const area: Area = {
           stock: one.stock,
         }))
       const none = { product_id: '', name: '', thumb: '', salePrice: '' }
-      const service_protocol = JSON.stringify({ path: '/packSource/userAgreement/index' })
+      const service_protocol = JSON.stringify({
+        name: '在线问诊服务协议',
+        url: '/media/page/consultation-agreement.html',
+      })
       return { name, picture, content, service_protocol, product_1: product_1 ?? none, product_2: product_2 ?? none }
     }),
     service('plugin/doctor-store/frontend/member/doctorInfo', signedIn, (call, { orderNo }: { orderNo: string }) => {

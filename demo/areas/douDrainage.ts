@@ -63,8 +63,20 @@ const open = <Data>(name: string, answer: (call: Call, data: Data) => unknown) =
 
 export const area: Area = {
   ways: [
-    { on: 'buy', title: '好物返佣', picture: 'shopping-bag', path: '/plugins/dou-drainage/goodsList/index' },
-    { on: 'buy', title: '好物直播', picture: 'camera', path: '/plugins/dou-drainage/liveList/index' },
+    {
+      on: 'buy',
+      title: '好物返佣',
+      describe: '买完还有佣金',
+      picture: 'money',
+      path: '/plugins/dou-drainage/goodsList/index',
+    },
+    {
+      on: 'buy',
+      title: '好物直播',
+      describe: '边看边买',
+      picture: 'camera',
+      path: '/plugins/dou-drainage/liveList/index',
+    },
   ],
   services: inDomain('DOU_DRAINAGE_DOMAIN', [
     own('category/getList', () => categories.map((name, index) => ({ id: index + 1, name }))),

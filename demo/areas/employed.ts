@@ -71,7 +71,7 @@ export const area: Area = {
     {
       on: 'mine',
       title: '灵活用工认证',
-      picture: 'briefcase',
+      picture: 'badge',
       path: '/plugins/zelt-employed/apply/index',
       query: { type: 'personal', step: 'check' },
     },

@@ -231,11 +231,23 @@ const statusText = ({ order }: Voucher) => (order ? (isDone(order) ? '已使用'
 export const area: Area = {
   earns: code,
   ways: [
-    { on: 'buy', title: '赠送券兑换', picture: 'gift', path: '/packCustom/free-giving/exchange-list/index' },
-    { on: 'buy', title: '营销专区', picture: 'basket', path: '/packCustom/free-giving/market-list/index' },
-    { on: 'mine', title: '我送的礼物', picture: 'gift', path: '/packCustom/free-giving/exchange-order-list/index' },
-    { on: 'mine', title: '赠送券', picture: 'ticket', path: '/packCustom/free-giving/exchange-coupon-list/index' },
-    { on: 'mine', title: '云仓服务费', picture: 'parcel', path: '/packCustom/free-giving/yuncang-list/index' },
+    {
+      on: 'buy',
+      title: '免费送',
+      describe: '赠送券兑换',
+      picture: 'gift',
+      path: '/packCustom/free-giving/exchange-list/index',
+    },
+    {
+      on: 'buy',
+      title: '套餐专区',
+      describe: '买就得赠送券',
+      picture: 'basket',
+      path: '/packCustom/free-giving/market-list/index',
+    },
+    { on: 'mine', title: '我送的礼物', picture: 'ribbon', path: '/packCustom/free-giving/exchange-order-list/index' },
+    { on: 'mine', title: '赠送券', picture: 'letter', path: '/packCustom/free-giving/exchange-coupon-list/index' },
+    { on: 'mine', title: '云仓服务费', picture: 'wallet', path: '/packCustom/free-giving/yuncang-list/index' },
   ],
   records: () => ({ vouchers: [], packagePurchases: [], presents: [], claims: new Map() }),
   seed,

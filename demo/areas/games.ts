@@ -195,8 +195,8 @@ const day = 86400
 
 export const area: Area = {
   ways: [
-    { on: 'home', title: '刮刮卡', describe: '每天 5 次', picture: 'ticket', path: '/plugins/scratch-card/home/index' },
-    { on: 'home', title: '九宫格', describe: '积分抽好礼', picture: 'gift', path: '/plugins/sudoku/home/index' },
+    { on: 'home', title: '刮刮卡', describe: '每天 5 次', picture: 'slots', path: '/plugins/scratch-card/home/index' },
+    { on: 'home', title: '九宫格', describe: '积分抽好礼', picture: 'dice', path: '/plugins/sudoku/home/index' },
   ],
   records: () => ({ plays: {}, gameAwards: {} }),
   seed(records) {

@@ -25,8 +25,7 @@ export const area: Area = {
       anyone,
       ({ records }, { productIdLst = [] }: { productIdLst: (number | string)[] }) => {
         const wanted = new Set(productIdLst.map(Number))
-        const isSold = (id: number) => wanted.has(id) && !records.retired.includes(id)
-        return records.goods.filter(({ productId }) => isSold(productId)).map(cardOf)
+        return records.goods.filter(({ productId }) => wanted.has(productId)).map(cardOf)
       },
     ),
   ],

@@ -19,10 +19,8 @@ type Asked = Record<string, number | string | undefined>
 
 const same = (one: unknown, other: unknown) => String(one) === String(other)
 
-export function findGoods({ records }: Call, id: unknown): CatalogueGoods {
-  const goods = soldAs(records, id) ?? refuse('商品不存在或已下架')
-  return records.retired.includes(goods.productId) ? refuse('商品已下架') : goods
-}
+export const findGoods = ({ records }: Call, id: unknown): CatalogueGoods =>
+  soldAs(records, id) ?? refuse('商品不存在或已下架')
 
 /** A goods as its own page shows it to whoever asks. */
 export function shownGoods(call: Call, goods: CatalogueGoods, own: Partial<goodsDetail> = {}): goodsDetail {

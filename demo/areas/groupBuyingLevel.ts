@@ -12,6 +12,15 @@ const ratios = { level: 50, balance: 8, asset: 20 }
 
 export const area: Area = {
   earns: code,
+  ways: [
+    {
+      on: 'buy',
+      title: '社群团购',
+      describe: '团长带你买',
+      picture: 'people',
+      path: '/packSub/groupBuyingLevel/index',
+    },
+  ],
   seed(records) {
     admitEarlier(records, code)
     earnEarlier(records, code, { counts: [0, 0, 27], ratio: (ratios.level * ratios.balance) / 100 })

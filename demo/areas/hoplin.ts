@@ -8,7 +8,7 @@ const mine = inBase('plugin/hoplin/api/mine/')
 const pool = { total: 36000, released: 15300, yesterday: 25 }
 
 export const area: Area = {
-  ways: [{ on: 'mine', title: 'Hoplin', picture: 'diamond', path: '/packIncome/hoplin/home/index' }],
+  ways: [{ on: 'mine', title: 'Hoplin', picture: 'rocket', path: '/packIncome/hoplin/home/index' }],
   services: inDomain('HOPLIN_DOMAIN', [
     mine('index', call => {
       const [give, take] = assetsOf(call)

@@ -189,16 +189,23 @@ const api = inBase('plugin/integral-shop/api/')
 
 export const area: Area = {
   ways: [
-    { on: 'buy', title: '积分商城', picture: 'gift', path: '/plugins/integral-shop/home/index' },
     {
       on: 'buy',
-      title: '购物金兑换',
-      picture: 'shopping-bag',
+      title: '积分商城',
+      describe: '积分换好礼',
+      picture: 'coin',
+      path: '/plugins/integral-shop/home/index',
+    },
+    {
+      on: 'buy',
+      title: '购物金',
+      describe: '换好物',
+      picture: 'wallet',
       path: '/plugins/integral-shop/home/index',
       query: { typeId: 2 },
     },
-    { on: 'mine', title: '积分商城', picture: 'coin', path: '/plugins/integral-shop/home/index' },
-    { on: 'mine', title: '兑换记录', picture: 'receipt', path: '/plugins/integral-shop/exchange-record/index' },
+    { on: 'mine', title: '积分商城', picture: 'shopping-bag', path: '/plugins/integral-shop/home/index' },
+    { on: 'mine', title: '兑换记录', picture: 'clipboard', path: '/plugins/integral-shop/exchange-record/index' },
   ],
   records: ({ goods }) => ({ pointsOffers: offersOf(goods), exchanges: [] }),
 

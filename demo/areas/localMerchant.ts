@@ -8,7 +8,7 @@ import type {
 import type { userInfo } from '@/types/member'
 import { dayText } from '../clock'
 import { apply, standingOf } from '../income/commissions'
-import { photo } from '../pictures/photo'
+import { card } from '../pictures/card'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from './ledger'
@@ -181,9 +181,9 @@ const isTaken = ({ localStores }: DemoRecords, name: string) => localStores.some
 
 export const area: Area = {
   ways: [
-    { on: 'mine', title: '商家入驻', picture: 'house', path: '/packStore/merchantApply/index' },
-    { on: 'mine', title: '商家管理', picture: 'shop', path: '/packStore/merchantManage/index' },
-    { on: 'mine', title: '门店股东', picture: 'coin', path: '/packStore/shareholder/index' },
+    { on: 'mine', title: '商家入驻', picture: 'handshake', path: '/packStore/merchantApply/index' },
+    { on: 'mine', title: '商家管理', picture: 'mall', path: '/packStore/merchantManage/index' },
+    { on: 'mine', title: '门店股东', picture: 'chart', path: '/packStore/shareholder/index' },
   ],
   records: () => ({ shopWithdrawals: {} }),
   seed,
@@ -195,7 +195,7 @@ export const area: Area = {
         (call): storeApplyStatus => ({
           ...statusOf(call),
           store_operate_status: shopOf(call)?.operate_status,
-          agreement_register: photo('shop', 'lemon', 'stand'),
+          agreement_register: card('openShop'),
           agreement_enter:
             '<h3>入驻说明</h3><p>商家应保证所提交的资料真实有效，并依法经营。</p><p>订单完成后货款计入门店余额，可随时申请提现。</p>',
           enter_license: 1,

@@ -1,4 +1,5 @@
 import { type CatalogueGoods, cardOf } from '../catalogue'
+import { atStore } from '../catalogue/offer'
 import { photo, type Tone } from '../pictures/photo'
 import type { Thing } from '../pictures/things'
 import type { DemoRecords } from '../records'
@@ -92,7 +93,7 @@ export function newShop(
 
 function seeded({ goods }: Pick<DemoRecords, 'goods'>) {
   const of = (...groups: number[]) =>
-    goods.filter(({ groupsId, subGroupsId }) => groups.includes(groupsId) || groups.includes(subGroupsId))
+    goods.filter(({ groupsId, subGroupsId }) => groups.includes(groupsId) || groups.includes(subGroupsId)).map(atStore)
   return [
     newShop(501, '周记暖食铺', ['shop', 'lemon'], of(7, 805, 806), {
       content: '热汤热面，凌晨还亮着灯',
@@ -227,6 +228,9 @@ export const area: Area = {
     shopkeepers: { M10002: 501 },
     localStores: seeded(others),
   }),
+  seed({ offers, localStores }) {
+    offers.push(...localStores.flatMap(({ goods_list }) => goods_list))
+  },
   services: [
     ...inDomain('CASHIER_DESK_DOMAIN', [
       service('plugin/cashier-desk/api/store/detail', signedIn, (call, { store_id }: Named) => {
@@ -259,11 +263,9 @@ export const area: Area = {
       }),
       service('api/store/goods', anyone, (call, wanted: Wanted) => paged(goodsFor(call, wanted).map(rowOf), call)),
       service('api/store/platform', anyone, (call, { store_id }: Named) => {
-        const [first] = findShop(call, store_id).goods_list
-        const { goods } = call.records
-        const from = first ? goods.indexOf(first) + 20 : 0
+        const from = (findShop(call, store_id).id % 10) * 8
         return paged(
-          goods.slice(from, from + 8).map(one => ({ goods: { id: one.productId, ...cardOf(one) } })),
+          call.records.goods.slice(from, from + 8).map(one => ({ goods: { id: one.productId, ...cardOf(one) } })),
           call,
         )
       }),

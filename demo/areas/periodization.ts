@@ -5,7 +5,15 @@ import { type Area, inDomain, paged, service, signedIn } from '../service'
 const longest = (price: number) => [24, 12, 6, 3].find(periods => price >= periods * 20) ?? 0
 
 export const area: Area = {
-  ways: [{ on: 'buy', title: '免息专区', picture: 'card', path: '/plugins/periodization/home/index' }],
+  ways: [
+    {
+      on: 'buy',
+      title: '分期购',
+      describe: '免息先用后付',
+      picture: 'card',
+      path: '/plugins/periodization/home/index',
+    },
+  ],
   services: inDomain('PERIODIZATION_DOMAIN', [
     service(
       'plugin/periodization/frontend/goods/list',

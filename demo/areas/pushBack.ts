@@ -26,7 +26,15 @@ const categories = [
 ]
 
 export const area: Area = {
-  ways: [{ on: 'buy', title: '直推商品', picture: 'gift', path: '/plugins/push-n-back-1/home/index' }],
+  ways: [
+    {
+      on: 'buy',
+      title: '直推商品',
+      describe: '推荐有返现',
+      picture: 'megaphone',
+      path: '/plugins/push-n-back-1/home/index',
+    },
+  ],
   earns: code,
   seed: records => earnEarlier(records, code, { counts: [5, 4, 12, 1], ratio: 8 }),
   services: inDomain('PUSH_N_BACK_1_DOMAIN', [

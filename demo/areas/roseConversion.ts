@@ -187,10 +187,22 @@ export const area: Area = {
   seed,
   follow,
   ways: [
-    { on: 'buy', title: '会员批发', picture: 'gift', path: '/packCustom/rose-conversion/goods-list/index' },
-    { on: 'buy', title: '玫瑰换购', picture: 'gift', path: '/packCustom/rose-conversion/exchange-list/index' },
+    {
+      on: 'buy',
+      title: '会员批发',
+      describe: '会员价批发价',
+      picture: 'trolley',
+      path: '/packCustom/rose-conversion/goods-list/index',
+    },
+    {
+      on: 'buy',
+      title: '玫瑰换购',
+      describe: '积分换好物',
+      picture: 'rose',
+      path: '/packCustom/rose-conversion/exchange-list/index',
+    },
     { on: 'mine', title: '寄售提货', picture: 'rose', path: '/packCustom/rose-conversion/order-list/index' },
-    { on: 'mine', title: '批发券', picture: 'ticket', path: '/packCustom/rose-conversion/coupon-list/index' },
+    { on: 'mine', title: '批发券', picture: 'label', path: '/packCustom/rose-conversion/coupon-list/index' },
   ],
   services: inDomain('ROSE_CONVERSION_DOMAIN', [
     rose('mine/index', call => ({ incomeTotal: awardOf(settled(call, 0)), awardTotal: awardOf(settled(call, 1)) })),

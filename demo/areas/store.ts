@@ -1,5 +1,6 @@
 import type { w_storeInfoStorage } from '@/types/store'
 import { nextNumber } from '../numbers'
+import { scanCode } from '../pictures/code'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Access, type Area, type MemberCall, refuse, service, signedIn } from '../service'
@@ -63,7 +64,7 @@ const seeded = (): Store => ({
   categoryId: 1,
   categoryName: '美食',
   storeBg: photo('noodles', 'cream', 'stand'),
-  ownerQrcode: '',
+  ownerQrcode: scanCode('store-501'),
   isOpenAuth: 1,
   authStatus: 3,
   failMsg: '',

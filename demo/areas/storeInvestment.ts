@@ -36,7 +36,7 @@ const broughtIn = ({ member }: MemberCall) =>
     : []
 
 export const area: Area = {
-  ways: [{ on: 'mine', title: '门店招商', picture: 'house', path: '/packIncome/storeInvestment/index' }],
+  ways: [{ on: 'mine', title: '门店招商', picture: 'megaphone', path: '/packIncome/storeInvestment/index' }],
   seed(records) {
     admitEarlier(records, 'o2o-store')
     earnEarlier(records, 'o2o-store', { counts: [3, 7, 21, 2] })

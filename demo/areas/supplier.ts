@@ -81,7 +81,7 @@ const ordersOf = (call: MemberCall) =>
 
 export const area: Area = {
   records: () => ({ suppliers: seeded() }),
-  ways: [{ on: 'mine', title: '供应商', picture: 'truck', path: '/packIncome/suppliers/home/index' }],
+  ways: [{ on: 'mine', title: '供应商', picture: 'factory', path: '/packIncome/suppliers/home/index' }],
   seed: records => admitEarlier(records, 'suppliers'),
   services: inDomain('SUPPLIERS_MAIN_DOMAIN', [
     service('plugin/suppliers/api/supplier/supplier-by-ids', anyone, ({ records }, { ids = [] }: { ids?: unknown[] }) =>

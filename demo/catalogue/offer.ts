@@ -9,6 +9,12 @@ export interface Offer {
   price: number
 }
 
+/** What a local store sells has the store's own number, and so its own place in carts and among favourites. */
+export const atStore = (goods: CatalogueGoods): CatalogueGoods => {
+  const productId = goods.productId + 50_000
+  return { ...goods, id: productId, productId }
+}
+
 /** In the form in which the mall sells everything. */
 export const offered = ({ productId, name, subTitle, picture, price }: Offer): CatalogueGoods => ({
   id: productId,

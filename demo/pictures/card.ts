@@ -59,6 +59,18 @@ const cards = {
     line: '平台好货供应',
     things: [{ thing: 'trolley', x: 350, y: 255, size: 200 }],
   },
+  openShop: {
+    size: [750, 860],
+    colours: ['#fff0cf', '#f7b76a'],
+    ink: '#74480a',
+    slogan: '把小店开到邻居手机里',
+    line: '提交资料 · 平台审核 · 上架商品 · 到店自提',
+    things: [
+      { thing: 'shop', x: 390, y: 570, size: 470 },
+      { thing: 'plant', x: 645, y: 715, size: 210 },
+      { thing: 'parcel', x: 130, y: 730, size: 180, turn: -4 },
+    ],
+  },
   help: {
     size: [500, 380],
     colours: ['#e9f0fc', '#bcd1f3'],

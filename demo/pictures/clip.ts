@@ -3,12 +3,17 @@ const files = import.meta.glob<string>('./clips/*', { query: '?inline', import: 
 /** Names of the clips that `scripts/clips.mjs` draws. */
 export type Clip =
   | 'basketball'
+  | 'blind-box'
   | 'cake'
   | 'coffee'
   | 'headphones'
+  | 'invite-prize'
   | 'lipstick'
   | 'noodles'
   | 'plant'
+  | 'recharge'
+  | 'red-packet'
+  | 'secondary-card'
   | 'sneaker'
   | 'strawberry'
   | 'suitcase'

@@ -1,4 +1,4 @@
-import { backdrop, place, shadow, svg } from './svg'
+import { backdrop, font, place, shadow, svg } from './svg'
 import type { Thing } from './things'
 
 const bankCard = (colour: string) => () =>
@@ -193,7 +193,7 @@ const images: Record<string, () => string> = {
     svg(
       200,
       200,
-      `<circle cx="100" cy="100" r="96" fill="#f3c25a"/><circle cx="100" cy="100" r="80" fill="#ffdf94"/><path fill="#9c3f12" d="M60 62h80v14H60zM44 92h112v14h-46v42h-16v-42H78c0 22-8 36-26 46l-8-12c14-8 18-18 18-34H44z"/>`,
+      `<circle cx="100" cy="100" r="96" fill="#f3c25a"/><circle cx="100" cy="100" r="80" fill="#ffdf94"/><path fill="none" stroke="#9c3f12" stroke-width="13" d="M52 64h96M40 102h120M78 64v38q0 34-28 50M124 64v92"/>`,
     ),
   'app/gift-bag-header.png': () =>
     svg(
@@ -222,7 +222,12 @@ const images: Record<string, () => string> = {
       '<rect width="200" height="200" rx="48" fill="#1677ff"/><text x="100" y="138" fill="#fff" font-size="112" font-family="sans-serif" text-anchor="middle">支</text>',
     ),
   'app/online-service.png': alone('headphones'),
-  'app/goods-off-shelf.png': alone('basket'),
+  'app/goods-off-shelf.png': () =>
+    svg(
+      200,
+      200,
+      `<circle cx="100" cy="100" r="92" fill="#2b2422" fill-opacity=".68"/><text x="100" y="114" fill="#fff" font-size="42" font-weight="600" font-family="${font}" text-anchor="middle">已下架</text>`,
+    ),
   'icon_shop_order_send.png': alone('truck'),
   'icon-rights-apply-only-refund.png': alone('money'),
   'icon-rights-apply-only-refund-product.png': alone('parcel'),

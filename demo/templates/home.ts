@@ -99,7 +99,7 @@ const services: [thing: Thing, title: string, describe: string, path: linkRecord
   ['ticket', '签到领券', '每天都有', '/packSource/microPage/index?id=benefits'],
   ['coin', '我的资产', '积分抵现', '/packAssets/assetsCenter/index'],
   ['gift', '邀请好友', '一起省钱', '/packAssets/mySharePoster/index'],
-  ['shop', '更多买法', '拼团自提', '/packSource/microPage/index?id=ways'],
+  ['shopping-bag', '更多买法', '拼团自提', '/packSource/microPage/index?id=ways'],
 ]
 
 const choices = {

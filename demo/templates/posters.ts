@@ -116,7 +116,7 @@ const shareholder = '消费也有分红\n和小店一起成长'
 
 const activity = (hasEnd = false) => [
   text('activityTitle', [40, 282, 295, 30], 19, { textAlign: 'center' }),
-  image('activityCover', [92, 318, 190, 152], { borderRadius: 12 }),
+  image('activityCover', [111, 318, 152, 152], { borderRadius: 12 }),
   ...(hasEnd
     ? [text('endTime', [40, 480, 295, 20], 13, { color: red, textAlign: 'center', beforeText: '截止 ', afterText: '' })]
     : []),
@@ -167,11 +167,11 @@ const posters: Record<string, () => posterContext> = {
   wStoreBlindBoxLaunch: () => invitation('gift', '惊喜盲盒', { views: activity() }),
   wStoreBlindBoxActivity: () => invitation('gift', '惊喜盲盒', { views: activity() }),
   wStoreBlindBoxShare: () =>
-    shareCover('gift', '拆盲盒 赢好礼', [image('activityCover', [135, 178, 230, 184], { borderRadius: 12 })]),
+    shareCover('gift', '拆盲盒 赢好礼', [image('activityCover', [148, 168, 204, 204], { borderRadius: 12 })]),
   wStoreInvitePrizeLaunch: () => invitation('balloon', '邀请有礼', { views: activity(true) }),
   wStoreInvitePrizeActivity: () => invitation('balloon', '邀请有礼', { views: activity(true) }),
   wStoreInvitePrizeShare: () =>
-    shareCover('balloon', '帮我助力 领奖品', [image('activityCover', [135, 178, 230, 184], { borderRadius: 12 })]),
+    shareCover('balloon', '帮我助力 领奖品', [image('activityCover', [148, 168, 204, 204], { borderRadius: 12 })]),
   wStoreRechargeLaunch: () => invitation('money', '充值有礼', { views: [rules('rechargeRuleLaunch', 67, 290)] }),
   wStoreRechargeShare: () => shareCover('money', '充得多 送得多', [rules('rechargeRuleShare', 20, 172)]),
   wStoreCollectionCode: () => ({

@@ -1,5 +1,6 @@
 import type { templateContext } from '@/types/design'
 import { createCatalogue } from '../catalogue'
+import { atStore } from '../catalogue/offer'
 import { banner } from '../pictures/banner'
 import { photo } from '../pictures/photo'
 import { boxes, link } from './box'
@@ -83,7 +84,7 @@ export const showcase: templateContext = {
     title('经销专享', '礼包与好货'),
     dealerGifts(3, 3),
     sourcedGoods('VGoodsGroupDealerGoods', { goods: [ids[12] ?? 0, ids[10] ?? 0] }),
-    sourcedGoods('VStoreGoodsGroup', { goods: [ids[51] ?? 0] }),
+    sourcedGoods('VStoreGoodsGroup', { goods: goods.slice(51, 52).map(one => atStore(one).productId) }),
     title('往下还有', '滑到底继续加载'),
     sourcedGoods('VGoodsGroupBox', { label: [2], goodsNum: 25 }),
     richText('<p style="text-align:center;color:#6b6b6b">以上图片仅供参考，请以实物为准</p>'),
