@@ -119,12 +119,15 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     page.replace('packOrder/payError/index', { msg: encodeURIComponent(message || _failMessage || '') })
   }
 
-  /** Answers whether what the member agreed to still holds. */
+  /** Answers whether what the member agreed to still holds; else they are told. */
   async function isCurrent(found: preOrder) {
     if (!isStale.value && !isFreightOpen) return true
     const isOpen = await read(isFreightOpen ? updateFreights : undefined)
     if (isOpen === undefined || isFreightOpen) tellNoNetwork()
-    return isOpen && !isFreightOpen && order.value && agreed(order.value) === agreed(found)
+    if (!isOpen || isFreightOpen || !order.value) return false
+    const isSame = agreed(order.value) === agreed(found)
+    if (!isSame) showToast({ title: '订单信息有变化，请核对后再提交' })
+    return isSame
   }
 
   /** `isAgain`: the member knows that there may be an order already. */

@@ -1,8 +1,6 @@
 import type { Ref } from 'vue'
-import { tellUnanswered } from '@/components/wallet/unanswered'
 import { events } from '@/libs/events'
 import { $vFN } from '@/libs/facade'
-import { isUnanswered } from '@/libs/mixins/request'
 import { useSubmit } from '@/libs/mixins/submit'
 import type { linkRecord } from '@/types/link'
 import { herbService } from './services'
@@ -18,24 +16,19 @@ interface HerbMove {
 /** A move of herbs or coupons. Whatever shows what the member holds reads it anew afterwards. */
 export function useHerbMove({ shown, name, records }: HerbMove) {
   const { isBusy, submit } = useSubmit()
-  const openRecords = () => $vFN.Tools.toLink({ path: records })
-  const tell = tellUnanswered(name, openRecords)
 
   return {
     isBusy,
-    openRecords,
+    openRecords: () => $vFN.Tools.toLink({ path: records }),
     send: (path: string, data: object, success: string) =>
       submit({
         request: herbService(path, data),
         success,
+        renew: () => events.emit('updateCrowdFundingAccount'),
         done() {
           shown.value = false
-          events.emit('updateCrowdFundingAccount')
         },
-        refused(answer) {
-          if (isUnanswered(answer)) events.emit('updateCrowdFundingAccount')
-          return tell(answer)
-        },
+        lost: { what: name, records: { path: records } },
       }),
   }
 }

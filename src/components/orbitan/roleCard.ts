@@ -1,5 +1,4 @@
 import { computed, reactive, ref } from 'vue'
-import { tellUnanswered } from '@/components/wallet/unanswered'
 import { $vFN } from '@/libs/facade'
 import { loadBeside, lostOf, useRecord, useRows } from '@/libs/mixins/record'
 import { useSubmit } from '@/libs/mixins/submit'
@@ -45,8 +44,8 @@ export function useRoleCard() {
       request: orbitan(service, { no: value }),
       success: '操作成功',
       // A start costs money.
-      done: () => void showFigures(),
-      refused: path && tellUnanswered('启动', () => $vFN.Tools.toLink({ path })),
+      renew: () => void showFigures(),
+      lost: path && { what: '启动', records: { path } },
     })
   }
 

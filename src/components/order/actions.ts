@@ -84,18 +84,19 @@ export function useOrderActions({ isDetail, changed }: { isDetail?: boolean; cha
     const action = Object.hasOwn(actions, code) ? (actions[code] as Action) : {}
     const { link, service, key = 'orderNo', leaves, isLook, question, success } = action
 
-    /** Order lists further down load anew when they show. A deleted order can't be read again. */
-    function finish() {
+    /** Order lists further down load anew when they show. */
+    function finish(isGone = false) {
       storage.set('orderUpdateList', Date.now())
-      return isDetail && code === 'C_DEL' ? undefined : changed?.()
+      return isGone ? undefined : changed?.()
     }
 
     if (service) {
       return submit({
         question,
         request: { url: `mall-portal-api/api/member/${service}`, data: { [key]: record[key] } },
-        done: finish,
-        // Without an answer it may have been done all the same: the record itself tells.
+        // A deleted order can't be read again.
+        done: () => finish(isDetail && code === 'C_DEL'),
+        // Without an answer it may have been done all the same: the record itself tells, if it is still there.
         refused: answer => isUnanswered(answer) && finish(),
         success,
         leaveAfter: leaves && isDetail ? 1000 : undefined,

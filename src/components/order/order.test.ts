@@ -9,6 +9,7 @@ import { notices } from '@/runtime/notices'
 import type { orderData } from '@/types/order'
 import { type ActionRecord, useOrderActions } from './actions'
 import OrderSheet from './OrderSheet.vue'
+import { isReceived, useOrderMove } from './orderMove'
 import type { OrderProgrammeKey } from './programmes'
 
 const post = vi.fn()
@@ -98,6 +99,21 @@ it('reads an order again after a call without an answer, which may have been obe
   await confirm()
   expect(changed).toHaveBeenCalledOnce()
   expect(storage.get('orderUpdateList')).toBeTruthy()
+})
+
+it('takes a write-off for done only when the order says so, whatever else has changed', async () => {
+  const order = { orderFlow: { stateValue: 2 } } as orderData
+  const load = vi.fn(async () => true)
+  const { self: move } = onPage(() => useOrderMove(() => order, load, isReceived))
+  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+
+  // Cancelled meanwhile.
+  order.orderFlow = { stateValue: 6 }
+  expect(await move({ url: 'writeOff' })).toMatchObject({ _ok: false })
+
+  order.orderFlow = { stateValue: 4 }
+  expect(await move({ url: 'writeOff' })).toMatchObject({ _ok: true })
+  expect(post).toHaveBeenCalledOnce()
 })
 
 const draw = (order: Partial<orderData>) =>

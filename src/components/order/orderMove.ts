@@ -1,22 +1,25 @@
-import type { requestOptions, responseEnvelope } from '@/libs/http/types'
+import type { requestOptions } from '@/libs/http/types'
 import { useOnce } from '@/libs/mixins/once'
-import { isUnanswered } from '@/libs/mixins/request'
 import type { orderData } from '@/types/order'
 
-/**
- * Sends what takes an order into its next state, as `request` of `submit`. Without an answer the order, read again, tells
- * whether it has got there.
- */
-export function useOrderMove(order: () => orderData | undefined, load: () => Promise<boolean>) {
-  const state = () => order()?.orderFlow?.stateValue
-  let before = state()
-  let isUnsure = false
-  const once = useOnce(async () => ((await load()) ? state() !== before : undefined))
+const isIn =
+  (...states: number[]) =>
+  (order?: orderData) =>
+    states.includes(Number(order?.orderFlow?.stateValue))
 
-  return async (request: requestOptions): Promise<responseEnvelope> => {
-    if (!isUnsure) before = state()
-    const answer = await once(request)
-    isUnsure = isUnanswered(answer)
-    return answer
-  }
+/** Handed over: it waits for its comment, or is over. */
+export const isReceived = isIn(4, 5)
+export const isCommented = isIn(5)
+
+/**
+ * Sends what takes an order on, as `request` of `submit`. Without an answer the order, read again, tells by `isDone` whether
+ * it has got there. Any other change is none: it may have been paid, cancelled or refunded meanwhile.
+ */
+export function useOrderMove(
+  order: () => orderData | undefined,
+  load: () => Promise<boolean>,
+  isDone: (order?: orderData) => boolean,
+) {
+  const once = useOnce(async () => ((await load()) ? isDone(order()) : undefined))
+  return (request: requestOptions) => once(request)
 }

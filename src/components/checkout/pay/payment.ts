@@ -3,6 +3,7 @@ import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { notices, showToast, tellNoNetwork } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
+import { showAnew } from '@/runtime/stack'
 import type { payResult } from '@/types/checkout'
 import type { memberBank } from '@/types/wallet'
 import type { Placing } from '../placing'
@@ -90,6 +91,8 @@ export function usePayment(host: PayHost) {
   async function follow(way: PayWay): Promise<Outcome> {
     const result = await desk.request()
     if (isFailure(result)) return result
+    // Nothing opens over the page that the member has gone on to. The order waits for them.
+    if (way.outside && !page.isTop()) return 'away'
     const isPaid = way.outside ? await way.outside(result, desk) : true
     if (isPaid === undefined) return 'away'
     return isPaid ? 'paid' : 'refused'
@@ -98,7 +101,12 @@ export function usePayment(host: PayHost) {
   function succeed() {
     // Should the next page fail to open, another tap finds this payment.
     isUnsure.value = true
+    const isLeft = !page.isTop()
+    // What was said while it wasn't known, such as "订单已支付", has no place beside the result.
+    notices.toast = null
     host.paid(orderNo.value, host.ways[code] ?? {})
+    // The page that shows now was read before the payment.
+    if (isLeft) showAnew()
   }
 
   /** Reads the order again. Answers whether it can still be paid, nothing if nobody knows; a paid one leads on. */
