@@ -90,7 +90,18 @@ it('leads from the option sheet of a card through the cart to the confirm page',
   await lines.nth(2).getByLabel('数量').fill('5')
   await top.getByRole('button', { name: '去结算' }).dblclick()
   await top.getByRole('button', { name: '提交订单' }).waitFor()
-  expect([...records.preOrders.values()].map(({ lines }) => lines.map(({ buyNum }) => buyNum))).toEqual([[2, 5]])
+  const ordered = () => [...records.preOrders.values()].map(({ lines }) => lines.map(({ buyNum }) => buyNum))
+  expect(ordered()).toEqual([[2, 5]])
+
+  await page.goBack()
+  // None of the taps waits for the answer to the one before.
+  for (const place of [0, 1]) await lines.nth(place).getByRole('checkbox').tap()
+  await top.getByRole('button', { name: '去结算' }).tap()
+  await top.getByRole('button', { name: '提交订单' }).waitFor()
+  expect(ordered()).toEqual([
+    [2, 5],
+    [1, 5],
+  ])
 })
 
 it('keeps the number of a line that the platform refuses or is silent about, and removes what can no longer be bought', async () => {

@@ -14,6 +14,25 @@ export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
 }
 
 /**
+ * Work that each call begins anew, such as reading what a page shows. Overtaken by another one, a call ends with that and
+ * answers what it does.
+ */
+export function newestOf<Result>(work: (isNewest: () => boolean) => Promise<Result>) {
+  let newest: Promise<Result>
+  return async () => {
+    const mine = work(() => mine === newest)
+    newest = mine
+    let last = mine
+    let result = await last
+    while (last !== newest) {
+      last = newest
+      result = await last
+    }
+    return result
+  }
+}
+
+/**
  * What a service answers, to be shown: undefined until it has, null when it has nothing. Only the newest call counts. A
  * failed one leaves what is there, unless `isKept` is false or the member has just changed something on the page: then
  * what is there may be wrong, and it goes without a further word.
@@ -25,7 +44,6 @@ export function useRecord<Data>(
   const page = currentPage()
   const record = shallowRef<Data>()
   const refusal = shallowRef<Refusal>()
-  let newest: Promise<boolean>
   onScopeDispose(() => tellReason(page, record))
 
   async function ask(isNewest: () => boolean) {
@@ -45,21 +63,7 @@ export function useRecord<Data>(
     return answer._ok
   }
 
-  return Object.assign(record, {
-    refusal,
-    async load() {
-      const mine = ask(() => mine === newest)
-      newest = mine
-      let last = mine
-      let isThere = await last
-      // Overtaken by another call, this one answers what that one does.
-      while (last !== newest) {
-        last = newest
-        isThere = await last
-      }
-      return isThere
-    },
-  })
+  return Object.assign(record, { refusal, load: newestOf(ask) })
 }
 
 /** The same for a service that answers a list. Whatever else comes counts as an empty one. */

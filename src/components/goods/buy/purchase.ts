@@ -38,7 +38,7 @@ export function usePurchase(programme: () => SaleProgramme) {
   const service = () => programme().preOrder ?? preOrderServices(programme().orderType).create
   // The same goods may be sold under several programmes.
   const placing = usePlacing(() => `${service().url} ${request.value?.id}`)
-  let newest = 0
+  let asked: PurchaseRequest | undefined
 
   /** For a sheet with two buttons: the tapped one turns. */
   function submitBy<Data>(button: string, given: Submission<Data>) {
@@ -57,11 +57,10 @@ export function usePurchase(programme: () => SaleProgramme) {
 
     /** What the service answers. Nothing opens without it, and the member is told why. */
     async load(given: PurchaseRequest): Promise<unknown> {
-      newest += 1
-      const mine = newest
+      asked = given
       const { key, isToken: _, ...service } = programme().detail
-      const answer = await $vFN.Http.post<unknown>({ ...service, data: { [key]: given.id }, isShowLoad: true })
-      if (mine !== newest) return undefined
+      const answer = await sendFor<unknown>(page, { ...service, data: { [key]: given.id }, isShowLoad: true })
+      if (asked !== given || !page.isTop()) return undefined
       if (!answer._ok) return void tellFailure(answer)
 
       const found = goodsOf(programme(), answer.data)
@@ -93,16 +92,16 @@ export function usePurchase(programme: () => SaleProgramme) {
       const sent = { ...service(), data: body }
       await submitBy<PreOrderAnswer>('buy', {
         request: isOrderedAtOnce ? () => placing.place(() => sendFor<PreOrderAnswer>(page, sent)) : sent,
-        done(answer) {
+        done() {
           if (placing.isUnsure.value) return
           placing.forget()
           shown.value = false
-          $vFN.Tools.toLink(
-            next?.(answer) ?? {
-              path: `/packOrder/${orderType}/confirm/index` as '/packOrder/shop/confirm/index',
-              query: { key: answer.confirmOrderKey },
-            },
-          )
+          if (isOrderedAtOnce && !page.isTop()) showToast({ title: '订单已提交' })
+        },
+        next(answer) {
+          if (placing.isUnsure.value) return undefined
+          const path = `/packOrder/${orderType}/confirm/index` as '/packOrder/shop/confirm/index'
+          return next?.(answer) ?? { path, query: { key: answer.confirmOrderKey } }
         },
       })
     },

@@ -2,15 +2,17 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { $vFN, type MemberFacade } from '@/libs/facade'
+import { storage } from '@/libs/storage'
 import { aSide } from '@/libs/testing'
 import { createShopGetTools } from '@/libs/tools/shop/get'
 import { createPage, pageKey } from '@/runtime/page'
-import { authorisedSale, freeGivingExchange, instalmentSale, luckySale, mallSale, storeSale } from '../programmes'
+import * as programmes from '../programmes'
 import type { SaleProgramme } from '../saleProgramme'
 import ExchangeConfirm from './ExchangeConfirm.vue'
 import GoodsBuy from './GoodsBuy.vue'
 import TeamBuy from './TeamBuy.vue'
 
+const { authorisedSale, freeGivingExchange, instalmentSale, luckySale, mallSale, storeSale } = programmes
 const page = createPage('pages/test/index', {}, {}, {} as never, { isTop: () => true, back() {}, replace() {} })
 const sku = { id: 1, stock: 5, salePrice: 399, activityPrice: 299 }
 const goods = { productType: 1, stock: 5, salePrice: 399, skuStockLst: [sku] }
@@ -81,4 +83,15 @@ it('says so where no variant has the chosen options', async () => {
 
   expect(sheet.text()).toContain('剩余 0 件您所选择商品没有库存')
   expect(foot(sheet)).toEqual(['库存不足'])
+})
+
+it('asks about an order without an answer under its own programme alone', async () => {
+  const sheet = await openSheet(programmes.roseWholesale, { product: goods })
+  Object.assign($vFN.Http, { post: async () => ({ _ok: false, _failType: 'SystemError' }) })
+  await sheet.get('.theme-button').trigger('click')
+  await flushPromises()
+
+  expect(sheet.text()).toContain('没有收到提交结果')
+  expect(foot(await openSheet(programmes.roseExchange, goods))).toEqual(['立即兑换'])
+  storage.remove('sentOrders')
 })

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, sendFor, tellFailure } from '@/libs/mixins/request'
+import { asRenewing } from '@/libs/sendingPages'
 import { currentPage } from '@/runtime/page'
 
 type LineId = number | string
@@ -16,13 +17,15 @@ export function useCartChanges(load: () => Promise<boolean>) {
     // Without an answer only the cart itself knows.
     const isLost = isUnanswered(answer)
     if (!answer._ok && isLost) tellFailure(answer)
-    const isRead = (answer._ok || isLost) && (await load())
+    const isRead = (answer._ok || isLost) && (await asRenewing(page, load))
     return answer._ok && isRead
   }
 
   return {
     busy,
+    /** One at a time for each line. */
     async change(line: LineId, request: requestOptions) {
+      if (busy.has(line)) return
       const change = send(request)
       busy.set(line, change)
       await change

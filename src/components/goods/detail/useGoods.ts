@@ -2,8 +2,8 @@ import { ref, shallowReactive, shallowRef } from 'vue'
 import type { GoodsPageData } from '@/components/design/goods-detail/goodsPage'
 import { fetchFirstBoxes } from '@/components/design/registry'
 import { $vFN } from '@/libs/facade'
-import type { responseEnvelope } from '@/libs/http/types'
-import { isUnanswered } from '@/libs/mixins/request'
+import { newestOf } from '@/libs/mixins/record'
+import { isUnanswered, type Refusal, sendFor } from '@/libs/mixins/request'
 import { isOn, listOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 import { type designComponentRecord, designTemplateType, type templateContext } from '@/types/design'
@@ -68,12 +68,12 @@ export function useGoods(programme: SaleProgramme) {
   const isOrdinary = ({ isCrossBorder }: goodsDetail) => !isOn(isCrossBorder) && useType !== 'shortVideo'
 
   async function loadTeams() {
-    const answer = await $vFN.Http.post<{ list?: openTeam[] }>(openTeamsRequest(programme, id))
+    const answer = await sendFor<{ list?: openTeam[] } | null>(page, openTeamsRequest(programme, id))
     if (answer._ok) data.joinList = listOf(answer.data?.list)
   }
 
   async function loadSupplier() {
-    const answer = await $vFN.Http.post<{ supplier?: goodsSupplier } | null>({
+    const answer = await sendFor<{ supplier?: goodsSupplier } | null>(page, {
       domain: 'SUPPLIERS_MAIN_DOMAIN',
       url: 'plugin/suppliers/api/supplier/goods',
       data: { id },
@@ -83,7 +83,7 @@ export function useGoods(programme: SaleProgramme) {
     if (answer._ok && data.goodsDetail) data.goodsDetail = { ...data.goodsDetail, supplierInfo: answer.data?.supplier }
   }
 
-  function fail(answer: responseEnvelope) {
+  function fail(answer: Refusal) {
     const { message, _failType, _failMessage } = answer
     // Guests are on their way to the login. And what stands already is better than an empty page.
     const isLost = isUnanswered(answer)
@@ -95,24 +95,25 @@ export function useGoods(programme: SaleProgramme) {
     if (isTold && page.isTop()) $vFN.Tools.goBack({ content: errorMessage.value })
   }
 
-  let newest = 0
+  /** Counts the loads. */
+  let begun = 0
   /** Of a favourite, which a load that began before knows nothing of. */
-  let collected: { isCollect: Flag; newest: number } | undefined
+  let collected: { isCollect: Flag; begun: number } | undefined
 
   function setCollect(isCollect: Flag) {
-    collected = { isCollect, newest }
+    collected = { isCollect, begun }
     if (data.goodsDetail) data.goodsDetail = { ...data.goodsDetail, isCollect }
   }
 
-  async function load() {
-    newest += 1
-    const mine = newest
+  const load = newestOf(async isNewest => {
+    begun += 1
+    const mine = begun
     const { key, ...service } = programme.detail
     const [answer] = await Promise.all([
-      $vFN.Http.post<GoodsAnswer>({ ...service, data: { [key]: id }, isErrorAlert: false }),
+      sendFor<GoodsAnswer>(page, { ...service, data: { [key]: id }, isErrorAlert: false }),
       programme.team && loadTeams(),
     ])
-    if (mine !== newest) return
+    if (!isNewest()) return
     if (!answer._ok) return fail(answer)
     const goods = goodsOf(programme, answer.data)
     if (!goods) return fail({ ...answer, _ok: false, _failType: true, message: '商品不存在' })
@@ -120,12 +121,13 @@ export function useGoods(programme: SaleProgramme) {
     known.value = goods
     $vFN.Tools.setNavigationBarTitle(answer.data.productName || goods.productName, page)
     const own = await getTemplate(answer.data.decorationId || goods.decorationId)
+    if (!isNewest()) return
 
     Object.assign(data, {
       goodsDetail: {
         ...goods,
         supplierInfo: data.goodsDetail?.supplierInfo,
-        ...(collected && collected.newest >= mine && { isCollect: collected.isCollect }),
+        ...(collected && collected.begun >= mine && { isCollect: collected.isCollect }),
       },
       activeDetail: answer.data.activity ?? answer.data.active,
       priceTags: programme.priceTags?.(answer.data),
@@ -134,7 +136,7 @@ export function useGoods(programme: SaleProgramme) {
     errorMessage.value = ''
     template.value = own
     if (programme.hasSupplier && isOn(goods.isSupplier)) loadSupplier()
-  }
+  })
 
   // The tenant's own page will begin much like the built-in one.
   fetchFirstBoxes(ownPart(goodsTemplate))
