@@ -7,6 +7,7 @@ import { domains, isOpenDomain } from './programmes'
 import type { DemoRecords } from './records'
 import { type Area, type Call, Refusal, refuse } from './service'
 import { findFile, megabyte, type StoredFile } from './storage'
+import { sumsAsTexts } from './sums'
 
 export type { DemoRecords } from './records'
 
@@ -99,7 +100,7 @@ async function answer(c: Context, domain: string, records: DemoRecords) {
   }
   // The device server tells in words of its own what became of a call.
   const told = domain === 'TEST_SERVER' && { msg: envelope.data ?? envelope.message }
-  return sendFile(c, { type: 'application/json', body: JSON.stringify({ ...envelope, ...told }) })
+  return sendFile(c, { type: 'application/json', body: JSON.stringify({ ...envelope, ...told }, sumsAsTexts) })
 }
 
 function readCall(c: Context, records: DemoRecords, data: Record<string, unknown>): Call {

@@ -7,7 +7,7 @@ import { start } from './testPlatform'
 
 afterEach(() => vi.useRealTimers())
 
-type Award = Record<'wait_settle_award' | 'yet_settle_award', number>
+type Award = Record<'wait_settle_award' | 'yet_settle_award', string>
 
 function begin() {
   const { call, records, logIn } = start()
@@ -49,7 +49,7 @@ it('gives a present to the first friend who claims it, and the giver what it bri
   ]).toEqual([1, 1, goods.exchange_num, -6])
   expect(grown(of => of.total_yet_award)).toBeGreaterThan(0)
   const { list } = (await giving<{ list: Award[] }>('mine/record?pageSize=99', {}, giver)).data
-  const total = (field: keyof Award) => list.reduce((sum, one) => sum + one[field], 0)
+  const total = (field: keyof Award) => list.reduce((sum, one) => sum + Number(one[field]), 0)
   expect(total('yet_settle_award')).toBeCloseTo(Number(after.total_award))
   expect(total('wait_settle_award')).toBeCloseTo(Number(after.total_yet_award))
 })
@@ -74,14 +74,14 @@ it('sells goods on, pays what the terms say, and takes the coupon for it off the
   const price = await buy()
   const [{ id, status }] = await stock(99)
   expect(status).toBe(0)
-  const terms = (await rose<{ amount: number }>('mine/get-sale-message', { id }, token)).data
+  const terms = (await rose<{ amount: string }>('mine/get-sale-message', { id }, token)).data
   await rose('mine/sale', { id }, token)
   expect((await stock(1))[0]?.id).toBe(id)
   expect((await rose('mine/sale', { id }, token)).code).not.toBe('200')
 
   vi.setSystemTime(Date.now() + 61_000)
   expect((await stock(2))[0]?.id).toBe(id)
-  expect(await income()).toBeCloseTo(before + terms.amount)
+  expect(await income()).toBeCloseTo(before + Number(terms.amount))
 
   expect(await buy()).toBeCloseTo(price * 0.9)
   const coupons = (await rose<{ list: roseConversionCoupon[]; have_total: number }>('mine/coupon', {}, token)).data

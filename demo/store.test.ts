@@ -9,13 +9,13 @@ it('has a store whose money is what its orders brought, and whose customers see 
     (await call(`mall-portal-api/api/store/${path}`, data, { token: owner, headers })).data
 
   const done = (await ask('order/list?pageSize=500', { orderStatus: 3 })).list as {
-    payAmount: number
+    payAmount: string
     payType: number
   }[]
   // What the counter takes never comes by the app.
   const inApp = done.filter(({ payType }) => payType !== 1)
   const { usableAmount } = await ask('money/getStoreMoney')
-  expect(usableAmount).toBeCloseTo(inApp.reduce((sum, { payAmount }) => sum + payAmount, 0))
+  expect(Number(usableAmount)).toBeCloseTo(inApp.reduce((sum, { payAmount }) => sum + Number(payAmount), 0))
   expect((await ask('money-record/list')).list[0].usableAmount).toBe(usableAmount)
 
   const theirs = await ask('order/list?pageSize=500', { mobile: '13800000000' })
@@ -24,6 +24,26 @@ it('has a store whose money is what its orders brought, and whose customers see 
   expect(theirs.list).toMatchObject(bought)
   expect(own.data.list.length).toBeGreaterThan(1)
   expect((await ask('member/getItem', { mobile: '13800000000' })).memberConsume.totalCount).toBe(own.data.total)
+})
+
+it('pays nothing for stored value with stored value, and takes a shareholder’s discount off what the counter asks', async () => {
+  const { call, logIn } = start()
+  const token = await logIn()
+  const ask = async (path: string, data: object) =>
+    (await call(`mall-portal-api/api/member/${path}`, data, { token })) as {
+      code: string
+      data: Record<string, unknown>
+    }
+  const { data: purse } = await ask('center/getMemberMoney', { storeId: 501 })
+  const [{ id: rechargeConfigId }] = purse.rechargeConfigList as { id: number }[]
+  const { data: topUp } = await ask('center/recharge', { storeId: 501, rechargeConfigId })
+  expect((await ask('store/order/payOrder', { orderNo: topUp.orderNo, payType: 9 })).code).toBe('400')
+  expect((await ask('center/getMemberMoney', { storeId: 501 })).data.usableAmount).toBe(purse.usableAmount)
+
+  const { data: sale } = await ask('store/order/initCashierOrder', { storeId: 501, orderAmount: '50' })
+  const { data: order } = await ask('store/order/commitCashierOrder', sale)
+  const shown = (await ask('store/order/getItem', { orderNo: order.orderNo })).data
+  expect(shown).toMatchObject({ payAmount: '45.00', detailLst: [{ appName: '股东折扣', promotionAmount: '5.00' }] })
 })
 
 it('opens a store to whom its founder takes on, save for what employees may not do', async () => {

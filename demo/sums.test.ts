@@ -3,7 +3,7 @@ import type { commissionInfo, memberIncomeRes } from '@/types/income'
 import type { ledgerEntry } from '@/types/ledger'
 import { start } from './testPlatform'
 
-const total = (sums: unknown[]) => Math.round(sums.reduce((all: number, one) => all + Number(one) * 100, 0)) / 100
+const total = (sums: unknown[]) => sums.reduce((all: number, one) => all + Number(one), 0).toFixed(2)
 
 it('shows the same income on the cards, on the pages of the programmes and in the ledgers', async () => {
   const { call, logIn } = start()
@@ -49,6 +49,6 @@ it.each([
   const ask = async (path: string) => (await call(`apps/${code}/api/${name}/${path}`, {}, { token, domain })).data
   const { list } = await ask('record?pageSize=100')
   const { total: earned } = await ask('index')
-  expect(earned).toBeGreaterThan(0)
-  expect(total(list.map(({ award }: { award: number }) => award))).toBe(earned)
+  expect(Number(earned)).toBeGreaterThan(0)
+  expect(total(list.map(({ award }: { award: string }) => award))).toBe(Number(earned).toFixed(2))
 })

@@ -90,6 +90,12 @@ function give(records: DemoRecords, card: HeldCard, receiver: StoreCustomer, cre
   return addCard(records, findCampaign(records, card.campaignId), receiver, gift)
 }
 
+/** The store gives one of its cards away. */
+export function giveCard(records: DemoRecords, campaignId: unknown, customer: StoreCustomer, createdTime: number) {
+  const campaign = records.storeCampaigns.find(({ id }) => String(id) === String(campaignId))
+  if (campaign) addCard(records, campaign, customer, { createdTime })
+}
+
 const giftsOf = ({ memberCards }: DemoRecords, { id }: HeldCard) =>
   memberCards.filter(({ originalCardId }) => originalCardId === id)
 

@@ -28,7 +28,7 @@ export interface StoreOrder {
   giveAmount?: number
   /** Of a card: the campaign that sells it. */
   activityId?: number
-  /** 1 at the counter, 2 with the balance, 3 by WeChat, 9 with stored value. */
+  /** 1 at the counter, 2 with the balance, 3 by WeChat, 4 in cash, 9 with stored value. */
   payType?: number
   /** In ms. */
   createdAt: number
@@ -91,7 +91,7 @@ export function finishStoreOrder(records: DemoRecords, order: StoreOrder, at = D
   }
   order.orderStatus = 5
   // Stored value was the store's money from the day it was paid in. What the counter takes never comes by here.
-  const change = order.payType === 9 || order.payType === 1 ? 0 : payAmountOf(order)
+  const change = [1, 4, 9].includes(Number(order.payType)) ? 0 : payAmountOf(order)
   if (change) book(records, tillOf(order.storeId), 'money', { ...why, change })
   const customer = records.storeCustomers.find(({ id }) => id === order.customerId)
   if (customer && order.extendInfo === 'W_STORE_RECHARGE_ORDER') {

@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto'
+import type { payType } from '@/types/checkout'
 import { type Area, inBase, type MemberCall, refuse } from '../service'
 import { book, exact, held } from './ledger'
 import { cardOnSale } from './secondaryCard'
 import { customerOf, findCustomer, purseOf, spendValue } from './storeCustomer'
 import { addStoreOrder, findOwnOrder, payAmountOf, payStoreOrder, type StoreOrder, type StoreSale } from './storeOrder'
+import { shareholderDiscount } from './storeShareholder'
 
 /** What a customer is about to pay at a store, and what is to pay a part of it. */
 interface Sale {
@@ -26,6 +28,7 @@ declare module '../records' {
 }
 
 /** As the order names them. */
+const discount = '股东折扣'
 const redPacket = '门店红包'
 const storedValue = '储值余额'
 
@@ -45,14 +48,19 @@ function addSale(
   return { confirmOrderKey }
 }
 
-function sumsOf({ records, member }: MemberCall, { storeId, totalAmount, isRedPacketUsed, isValueUsed }: Sale) {
+function sumsOf({ records, member }: MemberCall, sale: Sale) {
+  const { storeId, extendInfo, totalAmount, isRedPacketUsed, isValueUsed } = sale
   const customer = findCustomer(records, storeId, member)
+  const isAtCounter = extendInfo === 'W_STORE_CASHIER_ORDER'
+  const discountAmount = isAtCounter ? shareholderDiscount(records, customer, totalAmount) : 0
+  const price = exact(totalAmount - discountAmount)
   const storeRedPacket = customer ? held(records, purseOf(customer), 'redPacket') : 0
   const storeMemberMoney = customer ? held(records, purseOf(customer), 'value') : 0
-  const useStoreRedPacket = isRedPacketUsed ? Math.min(storeRedPacket, totalAmount) : 0
-  const rest = exact(totalAmount - useStoreRedPacket)
+  const useStoreRedPacket = isRedPacketUsed ? Math.min(storeRedPacket, price) : 0
+  const rest = exact(price - useStoreRedPacket)
   const useStoreMemberMoney = isValueUsed ? Math.min(storeMemberMoney, rest) : 0
   return {
+    discountAmount,
     storeRedPacket,
     storeMemberMoney,
     useStoreRedPacket,
@@ -65,7 +73,7 @@ function sumsOf({ records, member }: MemberCall, { storeId, totalAmount, isRedPa
 export function describeSale(call: MemberCall, key: string) {
   const sale = findSale(call, key)
   if (!sale) return undefined
-  const { payAmount, ...sums } = sumsOf(call, sale)
+  const { payAmount, discountAmount: _, ...sums } = sumsOf(call, sale)
   const item = {
     orderItemKey: `${key}-1`,
     totalAmount: sale.totalAmount,
@@ -95,8 +103,9 @@ function commit(call: MemberCall, key: unknown) {
   const sale = findSale(call, key) ?? refuse('订单已失效，请重新下单')
   const { storeId, extendInfo, totalAmount, activityId } = sale
   if (!totalAmount) refuse('请输入金额')
-  const { useStoreRedPacket, useStoreMemberMoney } = sumsOf(call, sale)
+  const { discountAmount, useStoreRedPacket, useStoreMemberMoney } = sumsOf(call, sale)
   const detailLst = [
+    { appName: discount, promotionAmount: discountAmount },
     { appName: redPacket, promotionAmount: useStoreRedPacket },
     { appName: storedValue, promotionAmount: useStoreMemberMoney },
   ].filter(({ promotionAmount }) => promotionAmount)
@@ -126,6 +135,16 @@ function pay(call: MemberCall, order: StoreOrder, payType: number) {
   if (red) book(records, purse, 'redPacket', { ...why, change: -red })
   if (value) spendValue(records, customer, value, why)
   payStoreOrder(records, order, payType)
+}
+
+/** How an order can be paid. Stored value buys no stored value. */
+export function payTypesOf({ orderStatus, extendInfo }: StoreOrder): payType[] {
+  if (orderStatus !== 1) refuse(orderStatus === 6 ? '订单已取消' : '订单已支付')
+  const ways = [
+    { payType: 2, payTypeDesc: '余额支付' },
+    { payType: 4, payTypeDesc: '到店现金支付' },
+  ]
+  return extendInfo === 'W_STORE_RECHARGE_ORDER' ? ways : [...ways, { payType: 9, payTypeDesc: '储值余额支付' }]
 }
 
 const orders = inBase('mall-portal-api/api/member/store/order/')
@@ -161,21 +180,19 @@ export const area: Area = {
       commit(call, confirmOrderKey),
     ),
     orders('getPayType', (call, { orderNo }: { orderNo: unknown }) => {
-      const { orderStatus, storeId } = findOwnOrder(call, orderNo)
-      if (orderStatus !== 1) refuse(orderStatus === 6 ? '订单已取消' : '订单已支付')
-      const customer = customerOf(call.records, storeId, call.member)
+      const order = findOwnOrder(call, orderNo)
+      const payTypeLst = payTypesOf(order)
+      const customer = customerOf(call.records, order.storeId, call.member)
       return {
-        payTypeLst: [
-          { payType: 2, payTypeDesc: '余额支付' },
-          { payType: 9, payTypeDesc: '储值余额支付' },
-        ],
+        payTypeLst,
         usableAmount: held(call.records, call.member.memberCode, 'money'),
         storeUsableAmount: held(call.records, purseOf(customer), 'value'),
       }
     }),
     orders('payOrder', (call, { orderNo, payType }: { orderNo: unknown; payType: unknown }) => {
-      if (![2, 9].includes(Number(payType))) refuse('请选择支付方式')
-      pay(call, findOwnOrder(call, orderNo), Number(payType))
+      const order = findOwnOrder(call, orderNo)
+      if (!payTypesOf(order).some(one => one.payType === Number(payType))) refuse('请选择支付方式')
+      pay(call, order, Number(payType))
     }),
   ],
 }

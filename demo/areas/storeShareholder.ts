@@ -4,6 +4,7 @@ import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inBase, type MemberCall, paged, refuse, service } from '../service'
 import { book, exact, held, type Movement } from './ledger'
+import { giveCard } from './secondaryCard'
 import { inStore } from './store'
 import { now } from './storeCampaign'
 import { customerOf, findCustomer, purseOf, type StoreCustomer } from './storeCustomer'
@@ -30,6 +31,8 @@ interface Holder extends Shares {
   levelId: number
   /** Unix seconds. */
   createdTime: number
+  /** When the latest cards came. */
+  cardsAt?: number
 }
 
 interface Income {
@@ -57,6 +60,8 @@ declare module '../records' {
     shareholderCovers: Record<number, string>
     /** Which customer was brought by which, where it isn't known from their accounts. */
     storeReferrals: Map<number, number>
+    /** The end of the last day whose takings were shared, in Unix seconds. */
+    turnoverSharedAt: number
   }
 }
 
@@ -143,6 +148,50 @@ function raise(records: DemoRecords, customer: StoreCustomer, rechargeAmount: nu
   appoint(records, customer, level)
 }
 
+/** What a shareholder pays less at the counter. */
+export function shareholderDiscount(records: DemoRecords, customer: StoreCustomer | undefined, amount: number) {
+  const { isSelect, conditionValue } = holderOf(records, customer)?.rightsCondition.discountCondition ?? {}
+  return Number(isSelect) ? exact(amount * (1 - Number(conditionValue) / 10)) : 0
+}
+
+/** Cards come with the shares, and again after each cycle. */
+function giveCards(records: DemoRecords, holder: Holder) {
+  const { isSelect, conditionValue } = holder.rightsCondition.cardCondition
+  const { cardIdList, choiceType, cycleDays } = conditionValue
+  const cycle = (Number(choiceType) === 2 && Number(cycleDays) * day) || Number.POSITIVE_INFINITY
+  const due = holder.cardsAt === undefined ? holder.createdTime : holder.cardsAt + cycle
+  const customer = customerBy(records, holder.customerId)
+  if (!Number(isSelect) || !customer || due > now()) return
+  holder.cardsAt = due
+  for (const id of cardIdList) giveCard(records, id, customer, due)
+}
+
+/** Shareholders of a level share a part of what the counter took in a day, as long as they have enough stored value. */
+function shareTurnover(records: DemoRecords, end: number) {
+  for (const { id, storeId, rightsCondition } of records.shareholderLevels) {
+    const holders = records.shareholders.filter(({ levelId, customerId, rightsCondition: own }) => {
+      const { isSelect, conditionValue } = own.flowRevenueCondition
+      if (levelId !== id || !Number(isSelect) || !(Number(conditionValue.days) > 0)) return false
+      conditionValue.days = Number(conditionValue.days) - 1
+      return held(records, `customer${customerId}`, 'value') >= Number(conditionValue.minMoney)
+    })
+    const taken = records.storeOrders.filter(
+      one => one.storeId === storeId && isCashier(one) && dayStart(one.paidAt) / 1000 === end - day,
+    )
+    const orderPayAmount = exact(taken.reduce((sum, one) => sum + payAmountOf(one), 0))
+    const calcRatio = Number(rightsCondition.flowRevenueCondition.conditionValue.discount)
+    const given = { storeId, tradeType: -13, tradeDesc: '门店流水收益', orderPayAmount, calcRatio } as const
+    for (const { customerId } of holders) earn(records, { ...given, customerId, createdTime: end }, holders.length)
+  }
+}
+
+function shareDays(records: DemoRecords) {
+  while (records.turnoverSharedAt + day <= now()) {
+    records.turnoverSharedAt += day
+    shareTurnover(records, records.turnoverSharedAt)
+  }
+}
+
 /** Days later the founder's own balance pays, as long as there is enough. */
 function settle(records: DemoRecords, income: Income) {
   const code = records.stores.find(({ storeId }) => storeId === income.storeId)?.storeMemberCode ?? ''
@@ -169,6 +218,8 @@ function follow(records: DemoRecords) {
       raise(records, customer, rechargeAmount)
     }
   }
+  for (const holder of records.shareholders) giveCards(records, holder)
+  shareDays(records)
   for (const income of records.shareholderIncomes) settle(records, income)
 }
 
@@ -238,17 +289,7 @@ function seed(records: DemoRecords) {
   }
   for (const customer of storeCustomers) for (const { movement } of rechargesOf(records, customer)) seen.add(movement)
 
-  // A share in the takings of the last days.
-  for (let ago = 9; ago > 0; ago -= 1) {
-    const end = now() - ago * day
-    const orderPayAmount = exact(
-      storeOrders
-        .filter(one => isCashier(one) && one.createdAt / 1000 < end && one.createdAt / 1000 >= end - day)
-        .reduce((sum, one) => sum + payAmountOf(one), 0),
-    )
-    const given = { storeId: 501, customerId: regular.id, tradeType: -13, tradeDesc: '门店流水收益' } as const
-    earn(records, { ...given, orderPayAmount, calcRatio: 2, createdTime: end })
-  }
+  shareDays(records)
   shareholderIncomes.sort((a, b) => b.createdTime - a.createdTime)
   for (const income of shareholderIncomes) {
     if (income.createdTime + patience < now()) income.settledTime = income.createdTime + patience
@@ -383,6 +424,7 @@ export const area: Area = {
     shareholderIncomes: [],
     shareholderCovers: {},
     storeReferrals: new Map(),
+    turnoverSharedAt: dayStart() / 1000 - 60 * day,
   }),
   seed,
   follow,

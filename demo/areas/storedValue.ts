@@ -5,6 +5,7 @@ import { entryOf, exact, held, ledgerPage } from './ledger'
 import { inStore } from './store'
 import { changeValue, customerOf, findCustomer, purseOf, spendValue, storedValueOf } from './storeCustomer'
 import { addStoreOrder, findOwnOrder } from './storeOrder'
+import { payTypesOf } from './storeSale'
 
 type Rule = Required<Pick<rechargeConfig, 'id' | 'rechargeAmount' | 'giveAmount'>>
 
@@ -137,11 +138,7 @@ export const area: Area = {
       })
       return { orderNo, isNeedPay: 1 }
     }),
-    center('getRechargePayType', (call, { orderNo }: { orderNo?: unknown }) => {
-      const { orderStatus } = findOwnOrder(call, orderNo)
-      if (orderStatus !== 1) refuse(orderStatus === 6 ? '订单已取消' : '订单已支付')
-      return [{ payType: 2, payTypeDesc: '余额支付' }]
-    }),
+    center('getRechargePayType', (call, { orderNo }: { orderNo?: unknown }) => payTypesOf(findOwnOrder(call, orderNo))),
     // The customer asks, or the store for its customer.
     center('listStoreMemberMoneyRecord', (call, { storeId, storeMemberId }: Asked) => {
       const customer = call.header('w_store_id')

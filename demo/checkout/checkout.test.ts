@@ -43,7 +43,10 @@ it.each(['cancelled', 'expired'])(
     )
     const order = await mall<{ orderNo: string; isNeedPay: number }>('commitConfirmOrder', key)
     expect(order.data.isNeedPay).toBe(1)
-    expect(records.orders.M10001?.[0]).toMatchObject({ orderNo: order.data.orderNo, payAmount: item?.payAmount })
+    expect(records.orders.M10001?.[0]).toMatchObject({
+      orderNo: order.data.orderNo,
+      payAmount: Number(item?.payAmount),
+    })
     expect(records.orders.M10001?.[0]?.paymentTimeStr).toBeUndefined()
 
     const isGood = () =>

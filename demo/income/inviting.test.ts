@@ -43,7 +43,7 @@ it('pays whoever brings a friend for what the friend buys from then on, and keep
     { memberInfo: '13911112222', refType: 1 },
     { token: inviter },
   )
-  expect(customers.data.list).toMatchObject([{ orderCount: 1, orderAmount: first.payAmount }])
+  expect(customers.data.list).toMatchObject([{ orderCount: 1, orderAmount: Number(first.payAmount).toFixed(2) }])
 
   const request = { orderNo: first.orderNo, orderItemId: first.orderItemLst?.[0]?.orderItemId, rightType: 1 }
   await call(

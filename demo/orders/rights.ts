@@ -1,5 +1,6 @@
 import type { rightsInfo } from '@/types/afterSale'
 import type { orderEvent, orderItem } from '@/types/order'
+import { exact } from '../areas/ledger'
 import { photo } from '../pictures/photo'
 import type { DemoProgramme } from './programmes'
 import type { DemoOrder } from './states'
@@ -65,8 +66,6 @@ export function moveRightsOn(rights: DemoRights) {
   }
 }
 
-const cents = (amount: number) => Math.round(amount * 100) / 100
-
 /** How much of an order's goods a line is, from 0 to 1. */
 export const shareOf = ({ productAmount }: DemoOrder, { activityPrice, buyNum }: orderItem) =>
   (Number(activityPrice) * buyNum) / (Number(productAmount) || Number(activityPrice) * buyNum || 1)
@@ -76,18 +75,18 @@ export const shareOf = ({ productAmount }: DemoOrder, { activityPrice, buyNum }:
  * last line of an order that hasn't been sent.
  */
 export function refundOf(order: DemoOrder, line: orderItem) {
-  const productAmount = cents(Number(line.activityPrice) * line.buyNum)
+  const productAmount = exact(Number(line.activityPrice) * line.buyNum)
   const share = shareOf(order, line)
   const isLast = order.orderItemLst?.every(one => one === line || one.rightStatus === 3)
   const freight = order.orderFlow.stateDesc === '待发货' && isLast ? Number(order.freightAmount ?? 0) : 0
-  const integral = cents(Number(order.integralAmount ?? 0) * share)
+  const integral = exact(Number(order.integralAmount ?? 0) * share)
   return {
     productAmount,
     productIntegralAmount: integral,
     freightAmount: freight,
     freightIntegralAmount: 0,
     returnIntegralAmount: integral,
-    returnAmount: cents(productAmount - Number(order.promotionAmount ?? 0) * share - integral + freight),
+    returnAmount: exact(productAmount - Number(order.promotionAmount ?? 0) * share - integral + freight),
   }
 }
 

@@ -23,7 +23,7 @@ it('sells a course, opens what was locked, and takes a review of it once', async
   await expect.poll(route).not.toContain('rich-text')
 
   await goTo('#/plugins/knowledge-payment/course-detail/index?id=2')
-  await press('课程订阅(￥99)')
+  await press('课程订阅(￥99.00)')
   await press('提交订单')
   await top.getByText('余额支付').tap()
   await press('确定支付')

@@ -126,7 +126,7 @@ it('withdraws from a store what was asked about, and no more than there is', asy
 
   await amount.fill('100.559')
   await press('提现')
-  await page.getByText('手续费收取0.6元').waitFor()
+  await page.getByText('手续费收取0.60元').waitFor()
   await page.getByRole('button', { name: '确定提现' }).tap()
   await page.getByText('提现申请成功').waitFor()
   expect(records.shopWithdrawals[501]?.[0]).toEqual({

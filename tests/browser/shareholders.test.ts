@@ -63,7 +63,7 @@ it('pays a shareholder for what a friend spends at the store, red packet aside, 
   await friend.goTo('#/store-app/pay-cashier/index?storeId=501')
   for (const key of ['5', '0']) await buyer.press(key)
   await buyer.top.getByRole('checkbox', { name: '红包' }).tap()
-  await buyer.press(/^付款 ￥41.2$/)
+  await buyer.press(/^付款 ￥41.20$/)
   await friend.page.getByText('账户余额：￥').tap()
   await friend.page.getByText('查看订单').tap()
   await buyer.top.getByText('扫码付款订单').waitFor()

@@ -19,23 +19,23 @@ it('takes a customer from the code on the counter to a payment that both sides s
   const { top, press } = handsOn(page)
   await top.getByText('向 周记暖食铺 付款').waitFor()
 
-  // The pre-order of the first key comes last.
+  // A shareholder pays 9 tenths. The pre-order of the first key comes last.
   await page.route('**/initCashierOrder*', async route => {
-    if (route.request().postDataJSON().orderAmount === '1') await new Promise(resolve => setTimeout(resolve, 400))
+    if (route.request().postDataJSON().orderAmount === '2') await new Promise(resolve => setTimeout(resolve, 400))
     await route.continue()
   })
-  for (const key of ['1', '8']) await press(key)
+  for (const key of ['2', '0']) await press(key)
   await page.keyboard.press('0')
   await top.getByRole('checkbox', { name: '红包' }).tap()
   await top.getByText('-￥8.80').waitFor()
   await top.getByRole('checkbox', { name: '储值余额' }).tap()
-  await press(/^付款 ￥7.7$/)
+  await press(/^付款 ￥7.70$/)
   await page.getByText('账户余额：￥').tap()
   await page.getByText('查看订单').tap()
   await top.getByText('扫码付款订单').first().waitFor()
 
   const [order] = records.storeOrders
-  expect(order).toMatchObject({ storeId: 501, totalAmount: 180, orderStatus: 5, payType: 2 })
+  expect(order).toMatchObject({ storeId: 501, totalAmount: 200, orderStatus: 5, payType: 2 })
   const [tillNow, balanceNow] = money()
   expect([tillNow - till, balance - balanceNow].map(sum => sum.toFixed(2))).toEqual(['7.70', '7.70'])
 

@@ -38,7 +38,7 @@ it('leads from a new card to the withdrawal, its movement of money and its state
   await top.getByText('-250.00').first().waitFor()
   await top.getByText('提现记录').tap()
   await top.getByText('待审核').last().waitFor()
-  for (const text of ['250元', '2.5元', '247.5元', '6214830299998888']) await top.getByText(text).waitFor()
+  for (const text of ['250.00元', '2.50元', '247.50元', '6214830299998888']) await top.getByText(text).waitFor()
   expect(records.withdrawals.M10001).toHaveLength(1)
 })
 
