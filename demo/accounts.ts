@@ -27,6 +27,7 @@ export const seededAccounts = (): Account[] => [
   {
     mobile: '13800000000',
     password: '123456',
+    joinedAt: Date.now() - 430 * 864e5,
     member: {
       ...member('M10001', '林小满', photo('woman', 'peach', 'face'), '13800000000'),
       memberLevelId: 2,
@@ -36,6 +37,7 @@ export const seededAccounts = (): Account[] => [
   {
     mobile: '13800000001',
     password: '123456',
+    joinedAt: Date.now() - 380 * 864e5,
     member: {
       ...member('M10002', '周掌柜', photo('man', 'sky', 'face'), '13800000001'),
       memberLevelId: 3,
@@ -59,6 +61,7 @@ export function openAccount(records: DemoRecords, known: Partial<Account>, recom
   const account: Account = {
     mobile,
     password: '',
+    joinedAt: Date.now(),
     ...known,
     member: {
       ...member(memberCode, `会员${mobile.slice(-4) || memberCode.slice(-4)}`, photo('person', 'mint', 'face'), mobile),

@@ -100,7 +100,9 @@ async function answer(c: Context, domain: string, records: DemoRecords) {
   }
   // The device server tells in words of its own what became of a call.
   const told = domain === 'TEST_SERVER' && { msg: envelope.data ?? envelope.message }
-  return sendFile(c, { type: 'application/json', body: JSON.stringify({ ...envelope, ...told }, sumsAsTexts) })
+  // The planting programme counts herbs.
+  const asSent = domain === 'CROWD_FUNDING_DOMAIN' ? undefined : sumsAsTexts
+  return sendFile(c, { type: 'application/json', body: JSON.stringify({ ...envelope, ...told }, asSent) })
 }
 
 function readCall(c: Context, records: DemoRecords, data: Record<string, unknown>): Call {

@@ -7,6 +7,8 @@ import type { Thing } from './pictures/things'
 export interface Account {
   mobile: string
   password: string
+  /** In ms. */
+  joinedAt: number
   /** Who the account is for WeChat. */
   wechatCode?: string
   /** Who brought the member in, and when, in ms. */

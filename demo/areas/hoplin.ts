@@ -15,7 +15,7 @@ export const area: Area = {
       const held = Number(take?.usableIntegral)
       const { total, released, yesterday } = held ? pool : { total: 0, released: 0, yesterday: 0 }
       return {
-        member: { ...call.member, createdTime: 1758762427 },
+        member: { ...call.member, createdTime: Math.floor(call.account.joinedAt / 1000) },
         give_integral: { name: give?.integralName },
         take_integral: { name: take?.integralName, integralIcon: photo('coin', 'lemon', 'face') },
         give_integral_num_usable: give?.usableIntegral,

@@ -57,7 +57,7 @@ export const area: Area = {
         )
       },
     ),
-    awards('getMember', ({ member }) => ({ ...member, created_at: '2026-05-06 09:30:00' })),
+    awards('getMember', ({ account, member }) => ({ ...member, created_at: timeText(account.joinedAt) })),
     awards('getAward', call => {
       const { estimate, waitSettle, settle, failSettle } = totals(call, code)
       return { estimate, dSettlement: waitSettle, ySettlement: settle, yInvalid: failSettle }

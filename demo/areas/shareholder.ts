@@ -1,5 +1,5 @@
 import { timeText } from '../clock'
-import { awardOf, commissionsOf, earnEarlier } from '../income/commissions'
+import { admitEarlier, awardOf, commissionsOf, earnEarlier, isIn, sinceOf } from '../income/commissions'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 
 const code = 'shareholder'
@@ -17,17 +17,20 @@ const rows = (call: MemberCall, state: number) =>
 
 export const area: Area = {
   earns: code,
-  seed: records => earnEarlier(records, code, { counts: [0, 8, 22], ratio: 2 }),
+  seed(records) {
+    admitEarlier(records, code)
+    earnEarlier(records, code, { counts: [0, 8, 22], ratio: 2 })
+  },
   services: inDomain('SHAREHOLDER_DOMAIN', [
     settle('info', call => {
       const { nickName: nickname, icon, memberCode } = call.member
-      if (memberCode !== 'M10001') refuse('您还不是股东')
+      if (!isIn(call, code)) refuse('您还不是股东')
       return {
         nickname,
         icon,
         memberCode,
         level_name: '一级股东',
-        created_at: '2026-03-18 10:20:00',
+        created_at: sinceOf(call, code),
         bonus_amount_0: awardOf(commissionsOf(call, code, 2)),
         bonus_amount_1: awardOf(commissionsOf(call, code, 3)),
         is_shareholder: 1,

@@ -1,4 +1,4 @@
-import { earnEarlier } from '../income/commissions'
+import { earnEarlier, levelOf } from '../income/commissions'
 import { storeAwards } from '../income/storeAwards'
 import { type Area, inDomain } from '../service'
 
@@ -13,7 +13,7 @@ export const area: Area = {
     storeAwards(
       code,
       'apps/store-bonus/api/bonus/',
-      ({ member }) => ({ level: member.memberCode === 'M10001' ? { name: levels[1] } : null }),
+      call => ({ level: levelOf(call, code, '团队经理') }),
       ({ kind }) => ({ level_name: levels[kind] }),
     ),
   ),

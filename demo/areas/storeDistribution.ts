@@ -1,4 +1,4 @@
-import { earnEarlier } from '../income/commissions'
+import { earnEarlier, levelOf } from '../income/commissions'
 import { storeAwards } from '../income/storeAwards'
 import { type Area, inDomain } from '../service'
 
@@ -13,7 +13,7 @@ export const area: Area = {
     storeAwards(
       code,
       'apps/store-distribution/api/distribution/',
-      ({ member }) => ({ level: { name: member.memberCode === 'M10001' ? '金牌分销员' : '分销员' } }),
+      call => ({ level: levelOf(call, code, '金牌分销员') }),
       ({ kind }) => ({ layer_name: layers[kind] }),
     ),
   ),

@@ -1,6 +1,6 @@
 import { customersOf } from '../areas/customers'
 import { type Area, inBase, inDomain, type MemberCall, paged } from '../service'
-import { commissionsOf, earnEarlier } from './commissions'
+import { commissionsOf, earnEarlier, levelOf } from './commissions'
 
 interface AwardProgramme {
   code: string
@@ -24,7 +24,7 @@ export function awardArea({ code, domain, awards, level, home, titles }: AwardPr
     earns: code,
     seed: records => earnEarlier(records, code, { counts: [6, 9, 24, 2], ratio: 3, kinds }),
     services: inDomain(domain, [
-      mine('index', call => ({ level: { name: level }, ...home(call) })),
+      mine('index', call => ({ level: levelOf(call, code, level), ...home(call) })),
       mine('rename', () => ({ award_rename: Object.values(awards), title_rename: titles })),
       mine('record', (call, { award_type }: { award_type: number }) =>
         paged(

@@ -160,6 +160,10 @@ export const commissionsOf = ({ records, member }: MemberCall, programme: string
       (!Number(state) || one.state === Number(state)),
   )
 
+/** A programme's level is for those who have earned by it. */
+export const levelOf = (call: MemberCall, programme: string, name: string) =>
+  commissionsOf(call, programme).length ? { name } : null
+
 export const awardOf = (commissions: Commission[]) =>
   exact(commissions.reduce((sum, { award, asset }) => sum + (asset ? 0 : award), 0))
 
@@ -222,4 +226,8 @@ export function admitEarlier({ standings }: DemoRecords, programme: string, aske
 }
 
 export const isIn = (call: Applicant, programme: string) => standingOf(call, programme).state === 'approved'
-export const sinceOf = (call: MemberCall, programme: string) => timeText(standingOf(call, programme).since)
+
+export function sinceOf(call: MemberCall, programme: string) {
+  const { since } = standingOf(call, programme)
+  return since ? timeText(since) : ''
+}

@@ -54,6 +54,7 @@ it('follows stored value from the rule over both ways to pay in to a purchase an
     await route.abort()
   })
   await customer.press(/^充 30.05/)
+  await phone.page.getByText('余额支付').tap()
   await expect.poll(value).toEqual([232.6, 29])
   await phone.page.reload()
   await phone.page.unrouteAll()
@@ -65,7 +66,8 @@ it('follows stored value from the rule over both ways to pay in to a purchase an
   expect((till() - tillBefore).toFixed(2)).toBe('30.05')
 
   await phone.goTo('#/store-app/pay-cashier/index?storeId=501')
-  for (const key of '210') await customer.press(key)
+  // A shareholder pays 210.
+  for (const key of '233.33') await customer.press(key)
   await customer.top.getByRole('checkbox', { name: '储值余额' }).tap()
   await customer.press(/^付款 ￥0/)
   await phone.page.getByText('查看订单').tap()
