@@ -6,6 +6,7 @@ import { book, exact, held } from './ledger'
 import { inStore } from './store'
 import {
   addCampaign,
+  checkRunning,
   details,
   figuresOf,
   findCampaign,
@@ -161,16 +162,18 @@ function shown(call: MemberCall, campaign: StoreCampaign, set?: BoxSet) {
 /** An order for a part in the campaign. One that is still to be paid serves again. */
 function sell(call: MemberCall, campaign: StoreCampaign, totalAmount: number, blindBoxId?: number) {
   const { records, member } = call
-  if (campaign.activityStatus !== 2) refuse(campaign.activityStatus === 1 ? '活动未开始' : '活动已结束')
-  const open = records.boxBills.find(
+  // The boxes of sets that were sold can still be opened after the last one.
+  checkRunning(campaign, blindBoxId ? 4 : 2)
+  const unpaid = records.boxBills.filter(
     bill =>
       bill.campaignId === campaign.id &&
       bill.blindBoxId === blindBoxId &&
-      (blindBoxId || bill.memberCode === member.memberCode) &&
       records.storeOrders.some(({ orderNo, orderStatus }) => orderNo === bill.orderNo && orderStatus === 1),
   )
+  const open = unpaid.find(({ memberCode }) => blindBoxId || memberCode === member.memberCode)
   if (open && open.memberCode !== member.memberCode) refuse('有人正在开启这个盒子，换一个试试吧')
   if (open) return { orderNo: open.orderNo, isNeedPay: 1 }
+  if (!blindBoxId && unpaid.length >= Number(campaign.surplusQuantity)) refuse('最后的盲盒正在付款中，请稍后再试')
 
   const extendInfo = blindBoxId ? 'W_STORE_BLIND_BOX_ORDER_OPEN' : 'W_STORE_BLIND_BOX_ORDER_CREATE'
   const { orderNo } = addStoreOrder(records, takePart(call, campaign), { extendInfo, totalAmount })
@@ -244,7 +247,7 @@ function seed(records: DemoRecords) {
   })
   offer('开学季能量盲盒', 'milk', { activityStatus: 3, createdTime: now() - 90 * day, surplusQuantity: 41 })
   offer('会员日限量盲盒', 'doughnut', { activityStatus: 4, createdTime: now() - 40 * day, surplusQuantity: 0 })
-  offer('新年福气盲盒', 'dumpling', { activityStatus: 1, createdTime: now() - day, startTime: now() + 9 * day })
+  offer('新年福气盲盒', 'dumpling', { createdTime: now() - day, startTime: now() + 9 * day })
   const winter = offer('冬日暖食盲盒', 'noodles', { createdTime: now() - 6 * day, surplusQuantity: 97, orderCount: 9 })
   offer('下午茶惊喜盲盒', 'cake', { blindBoxSpecs: 24, createdTime: now() - 2 * day })
   winter.orderAmount = 71.64

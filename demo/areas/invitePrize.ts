@@ -99,9 +99,10 @@ function seed(records: DemoRecords) {
       ...own,
     })
   }
-  const friends = records.storeCustomers
-    .slice(4, 9)
-    .map(({ icon, nickName }, at) => ({ memberCode: '', icon, nickName, createdTime: now() - (at + 2) * 9000 }))
+  const friends = (from: number, to: number, until = now()) =>
+    records.storeCustomers
+      .slice(4 + from, 4 + to)
+      .map(({ icon, nickName }, at) => ({ memberCode: '', icon, nickName, createdTime: until - (at + 2) * 9000 }))
 
   const over = {
     activityStatus: 3,
@@ -112,7 +113,6 @@ function seed(records: DemoRecords) {
   const autumn = offer('桂花酒酿一坛', 'jar', { ...over, isHome: 1, inviteNum: 3 })
   offer('早餐豆浆周卡', 'milk', { ...over, endTime: now() - 40 * day })
   offer('新年礼盒', 'gift', {
-    activityStatus: 1,
     startTime: now() + 2 * day,
     endTime: now() + 9 * day,
     createdTime: now() - day,
@@ -122,10 +122,13 @@ function seed(records: DemoRecords) {
   const tea = offer('下午茶双人份', 'teapot', { prizePrice: 88, createdTime: now() - 2 * day })
 
   // The regular has won twice and is on the way to a third prize; in the last one the owner asks for help.
-  addInvitation(records, autumn, 'M10001', { helpers: friends.slice(0, 3), receiveTime: now() - 44 * day })
-  addInvitation(records, coffee, 'M10001', { helpers: friends.slice(0, 3) })
-  addInvitation(records, hotpot, 'M10001', { helpers: friends.slice(0, 2) })
-  addInvitation(records, tea, 'M10002', { helpers: friends.slice(1, 3) })
+  addInvitation(records, autumn, 'M10001', {
+    helpers: friends(0, 3, now() - 45 * day),
+    receiveTime: now() - 44 * day,
+  })
+  addInvitation(records, coffee, 'M10001', { helpers: friends(0, 3) })
+  addInvitation(records, hotpot, 'M10001', { helpers: friends(0, 2) })
+  addInvitation(records, tea, 'M10002', { helpers: friends(1, 3) })
   hotpot.newcomers.push(...records.storeCustomers.slice(0, 2).map(({ id }) => id))
 }
 
@@ -141,8 +144,7 @@ export const area: Area = {
     service(`${store}activity/getInvitePrizeItem`, inStore, (call, { id }: Form) => figuresOf(ownCampaign(call, id))),
     service(`${store}activity/createInvitePrize`, inStore, ({ records, store: { storeId } }, form: Form) => {
       if (!form.prizeName || !form.activityCover || !(Number(form.endTime) > now())) refuse('请填写完整')
-      const activityStatus = Number(form.startTime) > now() ? 1 : 2
-      addCampaign(records, { ...form, activityNum: 0, obtainPrizeNum: 0, storeId, activityStatus, activityType: type })
+      addCampaign(records, { ...form, activityNum: 0, obtainPrizeNum: 0, storeId, activityType: type })
     }),
     service(`${store}activity/updateInvitePrize`, inStore, (call, form: Form) => {
       const { activityTitle, prizeName, activityCover, shareCover, introduction } = form

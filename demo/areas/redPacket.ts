@@ -5,6 +5,7 @@ import { book, exact } from './ledger'
 import { inStore } from './store'
 import {
   addCampaign,
+  checkRunning,
   figuresOf,
   findCampaign,
   now,
@@ -112,7 +113,7 @@ function seed(records: DemoRecords) {
   give(2, '夏日清凉红包', 5, 50, 130, 14)
   give(3, '开学红包雨', 66, 20, 100, 9, { isHome: 1 })
   give(3, '周年庆拼手气', 88.8, 12, 60, 12)
-  give(2, '迎新年红包', 6.6, 100, -3, 0, { activityStatus: 1, createdTime: now() - 3600 })
+  give(2, '迎新年红包', 6.6, 100, -3, 0, { createdTime: now() - 3600 })
   const sunny = give(2, '阳光普照，雨露均沾', 8.8, 30, 8, 6)
   if (regular) claim(records, sunny, regular, now() - 6 * day)
   give(3, '承蒙厚爱，红包送来', 200, 60, 3, 3)
@@ -149,6 +150,8 @@ export const area: Area = {
 
     mine('obtainRedPacketItem', (call, { activityId }: Asked) => {
       const campaign = findCampaign(call.records, activityId, type)
+      // The app knows no such state of a red packet.
+      if (campaign.activityStatus === 1) checkRunning(campaign)
       return { ...visited(call, campaign), ...standing(call, campaign) }
     }),
     // The store's staff asks here too.
@@ -166,6 +169,7 @@ export const area: Area = {
     }),
     mine('receiveRedPacket', (call, { activityId }: Asked) => {
       const campaign = findCampaign(call.records, activityId, type)
+      if (campaign.activityStatus === 1) checkRunning(campaign)
       const { receiveStatus } = standing(call, campaign)
       const reasons = ['不是新客无法领取该红包', '', '您已领取过该红包', '红包已过期', '红包已领完']
       if (receiveStatus !== 1) refuse(reasons[receiveStatus] ?? '')

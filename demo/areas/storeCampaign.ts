@@ -30,7 +30,8 @@ declare module '../records' {
 export const now = () => Math.floor(Date.now() / 1000)
 
 export function addCampaign(records: DemoRecords, own: Partial<StoreCampaign> & Pick<StoreCampaign, 'activityType'>) {
-  const start = { storeId: 501, activityStatus: 2, isHome: 0 as const, createdTime: now(), pvCount: 0, newcomers: [] }
+  const activityStatus = Number(own.startTime) > now() ? 1 : 2
+  const start = { storeId: 501, activityStatus, isHome: 0 as const, createdTime: now(), pvCount: 0, newcomers: [] }
   const campaign: StoreCampaign = { ...start, ...own, id: nextNumber(records) }
   records.storeCampaigns.unshift(campaign)
   return campaign
@@ -79,13 +80,21 @@ export function takePart({ records, member }: MemberCall, campaign: StoreCampaig
   return customer
 }
 
+const closed: Record<number, string> = { 1: '活动未开始', 3: '活动已结束', 4: '来晚了，已经全部领完' }
+
+/** Nobody takes part in a campaign that hasn't begun, is over or has given all away. `also` names states that do. */
+export function checkRunning({ activityStatus }: StoreCampaign, also?: number) {
+  if (activityStatus !== also && closed[activityStatus]) refuse(closed[activityStatus])
+}
+
 /** Campaigns with a period follow the clock, and those that have given all away say so. */
 function follow({ storeCampaigns }: DemoRecords) {
   for (const campaign of storeCampaigns) {
-    const { startTime, endTime, activityStatus, surplusQuantity } = campaign
+    const { startTime, endTime, activityStatus, surplusQuantity, prizeNum } = campaign
     if (activityStatus === 1 && startTime && startTime <= now()) campaign.activityStatus = 2
     if (activityStatus < 3 && endTime && endTime <= now()) campaign.activityStatus = 3
     if (campaign.activityStatus === 2 && surplusQuantity === 0) campaign.activityStatus = 4
+    if (prizeNum && Number(campaign.obtainPrizeNum) >= Number(prizeNum)) campaign.activityStatus = 3
   }
 }
 
