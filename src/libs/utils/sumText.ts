@@ -1,12 +1,15 @@
 import { isEmpty } from './check'
 import { toMoneyCount } from './data'
-import type { Entry } from './values'
+import { type Entry, textOf } from './values'
 
 /** In place of a sum that the service left out or that can't be read: nobody may take it for 0. */
 export const unknownSum = '--'
 
 /** The service has told the amount. Nothing is ordered or paid without one. */
 export const isSum = (value: Entry): boolean => !isEmpty(value) && Number.isFinite(Number(value))
+
+/** How much an amount is: some platforms sign amounts whose sign the page knows already. */
+export const sizeOf = (value: Entry): string => textOf(value).replace(/^[-+\s]+/, '')
 
 /** A price as the service writes it: neither cut to two decimals nor with commas. */
 export const asTold = (value: Entry): string => `￥${isEmpty(value) ? unknownSum : value}`
