@@ -17,5 +17,10 @@ export default defineConfig({
   optimizeDeps: { include: Object.keys(packageJson.dependencies) },
   // Builds beside a running dev server are none of its business.
   server: { watch: { ignored: ['**/.cache/**', '**/dist/**', '**/dist-server/**'] } },
-  build: { target: ['es2022', 'safari15'], assetsInlineLimit: 2048, reportCompressedSize: false },
+  build: {
+    target: ['es2022', 'safari15'],
+    assetsInlineLimit: 2048,
+    reportCompressedSize: false,
+    rolldownOptions: { checks: { bundlerTimings: false } },
+  },
 })

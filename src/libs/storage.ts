@@ -1,4 +1,4 @@
-import { createStorage } from '@/runtime/storage'
+import { createStorage, type Storage } from '@/runtime/storage'
 import type { CampaignName, storeActivity } from '@/types/campaign'
 import type { invoice, preOrderUpdate } from '@/types/checkout'
 import type { relatedGoodsItem } from '@/types/content'
@@ -16,16 +16,20 @@ interface paidOutside {
 /** A campaign on its way to the form that makes another one like it. */
 type CampaignCopies = Record<`store-${CampaignName}-copy-data`, storeActivity>
 
-/** Every key that the app keeps on the device, with what it carries. A missing key reads as "". */
-export interface StoredKeys extends CampaignCopies {
+/** What the phone keeps, whoever holds it, with what each key carries. A missing key reads as "". */
+interface PhoneKeys {
   /** The login answer as JSON text; its presence is what the app takes for a login. */
   token: string
+  /** Whose login it is. `login` is its `markOf`: under another one nobody is known yet. */
+  tokenOwner: { memberCode: string; login: string }
   /** The recommender's member code, exactly as it was found. */
   recomMemberCode: unknown
   /** A recommender arrived and is not yet reported. */
   recomInApp: true
   /** The page to return to after a login: its route with query. */
   historyRedirectInfo: string
+  /** Code of the member who was sent away from there: for another one it isn't meant. */
+  historyRedirectMember: string
   /** What the WeChat web authorisation is for. */
   wxwebAuthType: 'login' | 'auth'
   /** Developer's overrides of the service domains. */
@@ -36,9 +40,25 @@ export interface StoredKeys extends CampaignCopies {
   configState: boolean
   /** The remembered login, enciphered. */
   _pS_vf_fData: { s: string; m: string; p: string | null }
-  customFormSubmitState: Record<string, { time: number; submitId: unknown }>
   isFirstDay: { value: 0 | 1; time: number }
+  /** Where the phone is. */
   cacheLocation: cacheLocation
+  /** Ids of the newcomer rewards that guests have seen here. */
+  newcomerRewardVisitActivityLog: number[]
+  /** A payment on its way to an outside checkout, whose pages know it by these names, and what is known of it afterwards. */
+  alipayConfig: paidOutside & { outTrade?: string }
+  alipayConfigReturn: paidOutside
+  digitalPayConfig: paidOutside & { outTrade?: { payInfo?: string } }
+  digitalPayConfigReturn: paidOutside
+}
+
+/**
+ * What belongs to the member who is logged in: they find it again after a logout, and nobody else on the same phone does.
+ * What a guest leaves here stays the guests'.
+ */
+interface MemberKeys extends CampaignCopies {
+  /** Custom forms that were sent, for the applications that they belong to. */
+  customFormSubmitState: Record<string, { time: number; submitId: unknown }>
   /** The video that goes with a short video or a post on its way to publication. */
   shortVideoReleaseRelatedVideoData: chosenVideo
   /** The goods that goes with it. */
@@ -51,11 +71,6 @@ export interface StoredKeys extends CampaignCopies {
   sentOrders: { key: string; orderNo: string }[]
   /** A top-up that may have been paid, good until `time`, in ms. */
   openTopUp: { orderNo: string; amount: string; time: number }
-  /** A payment on its way to an outside checkout, and what is known of it when the member is back. */
-  alipayConfig: paidOutside & { outTrade?: string }
-  alipayConfigReturn: paidOutside
-  digitalPayConfig: paidOutside & { outTrade?: { payInfo?: string } }
-  digitalPayConfigReturn: paidOutside
   /** What changes a pre-order, on its way to the page where the member chooses. */
   orderAddressInfoUpdateModel: preOrderUpdate
   orderSelfAddressInfoUpdateModel: preOrderUpdate
@@ -66,8 +81,6 @@ export interface StoredKeys extends CampaignCopies {
   selfDeliveryContact: { name: string; mobile: string }
   /** Notes to orders that are not placed yet, each good until `time`, in ms. */
   confirmNote: Record<string, { value: string; time: number }>
-  /** Ids of the newcomer rewards that this device has shown. */
-  newcomerRewardVisitActivityLog: number[]
   /** Id of a quiz attempt of which the member doesn't know yet what became. */
   quizAttempt: number | string
   /** Id of the merchant's store. */
@@ -84,9 +97,75 @@ export interface StoredKeys extends CampaignCopies {
   'w-store-goods-poster-edit-data': posterTemplate
   /** Programmes whose introduction the merchant has closed. */
   about: string[]
-  /** An application for a local store that isn't approved yet; also under the key with its member's code. */
+  /** An application for a local store that isn't approved yet. */
   formBase: savedStoreForm
-  [memberForm: `formBase${string}`]: savedStoreForm
 }
 
-export const storage = createStorage<StoredKeys>()
+export type StoredKeys = PhoneKeys & MemberKeys
+
+const ofPhone: Record<keyof PhoneKeys, true> = {
+  token: true,
+  tokenOwner: true,
+  recomMemberCode: true,
+  recomInApp: true,
+  historyRedirectInfo: true,
+  historyRedirectMember: true,
+  wxwebAuthType: true,
+  apiDomainConfig: true,
+  domainConfigOptions: true,
+  configState: true,
+  _pS_vf_fData: true,
+  isFirstDay: true,
+  cacheLocation: true,
+  newcomerRewardVisitActivityLog: true,
+  alipayConfig: true,
+  alipayConfigReturn: true,
+  digitalPayConfig: true,
+  digitalPayConfigReturn: true,
+}
+
+const device = createStorage<StoredKeys>()
+
+/** Tells a login from others, but gives nothing of it away. */
+function markOf(token: string) {
+  let mark = 0
+  for (const letter of token) mark = (mark * 31 + letter.charCodeAt(0)) | 0
+  return `?${mark}`
+}
+
+/**
+ * The names that a key can have on the device, the one to write under last. A member's things carry their code; until the
+ * platform has told it, the mark of the login.
+ */
+function namesOf<Key extends keyof StoredKeys>(key: Key): Key[] {
+  const token = key in ofPhone ? '' : device.get('token')
+  if (!token) return [key]
+  const login = markOf(token)
+  const owner = device.get('tokenOwner')
+  const marks = owner && owner.login === login ? [login, owner.memberCode] : [login]
+  return marks.map(mark => `${key}${mark}` as Key)
+}
+
+export const storage: Storage<StoredKeys> = {
+  ...device,
+
+  get(key) {
+    const values = namesOf(key).map(name => device.get(name))
+    return values.find(value => value !== '') ?? ''
+  },
+
+  set(key, value) {
+    const names = namesOf(key)
+    const name = names.pop() as typeof key
+    for (const other of names) device.remove(other)
+    return device.set(name, value)
+  },
+
+  remove(key) {
+    for (const name of namesOf(key)) device.remove(name)
+  },
+}
+
+/** The platform has told whose the present login is. */
+export const setTokenOwner = (memberCode: string) =>
+  device.set('tokenOwner', { memberCode, login: markOf(device.get('token')) })

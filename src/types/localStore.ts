@@ -154,8 +154,6 @@ export interface cashierDeskManageInfo {
 
 /** An application for a store as far as it was filled in, without its password. */
 export interface savedStoreForm {
-  /** Whose it is. */
-  memberCode?: string
   manage: string
   mobile: string
   username: string

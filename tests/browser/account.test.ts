@@ -39,7 +39,7 @@ it('files the application of a promoter once, however often the network fails me
   records.submissions.push({ id: 7001, memberCode: 'M10001', decorationId: 'apply', content: '[]' })
   await page.evaluate(() => {
     const sent = { keyapply: { time: Date.now() + 60_000, submitId: 7001 } }
-    localStorage.setItem('customFormSubmitState', JSON.stringify(sent))
+    localStorage.setItem('customFormSubmitStateM10001', JSON.stringify(sent))
   })
   const calls: number[] = []
   await page.route('**/info/applyPopularize', async call => {

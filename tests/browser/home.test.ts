@@ -81,7 +81,7 @@ it('asks again for a design that could not be fetched, and has a way out of a bl
     await page.route('**/1/default.json*', call => call.abort())
     await goTo('#/pages/classify/index')
     await top.getByRole('button', { name: '首页' }).tap()
-    await top.getByText('首页维护中').waitFor()
+    await top.getByText('加载失败了').waitFor()
 
     await page.unroute('**/1/default.json*')
     await ask()

@@ -88,8 +88,8 @@ it('takes a member from the application over a refusal to a store that they run'
   await press('确定')
   await page.getByText('LOGO上传失败,请删除失败图片后换一张试试！').first().waitFor()
   // What was filled in stays on the phone, but neither the password nor a picture that never arrived.
-  const kept = await page.evaluate(() => localStorage.getItem('formBase') ?? '')
-  expect(JSON.parse(kept)).toMatchObject({ memberCode: 'M10001', mobile: '13800000000', logo_img: [] })
+  const kept = await page.evaluate(() => localStorage.getItem('formBaseM10001') ?? '')
+  expect(JSON.parse(kept)).toMatchObject({ mobile: '13800000000', logo_img: [] })
   expect(kept).not.toContain('secret-88')
 
   await press(/^LOGO1，上传失败/)
@@ -107,7 +107,7 @@ it('takes a member from the application over a refusal to a store that they run'
   await review()
   await press('进入商家管理')
   await top.getByText('小满的面包房').waitFor()
-  expect(await page.evaluate(() => localStorage.getItem('formBase'))).toBeNull()
+  expect(await page.evaluate(() => localStorage.getItem('formBaseM10001'))).toBeNull()
   expect(await route()).toContain('merchantManage')
 
   await press(/营业中/)

@@ -5,7 +5,6 @@ import { isUnanswered } from '@/libs/mixins/request'
 import { storage } from '@/libs/storage'
 import { currentPage } from '@/runtime/page'
 import type { storeApplyStatus } from '@/types/localStore'
-import { dropSavedForm } from './savedForm'
 import { localStore } from './services'
 
 /**
@@ -33,7 +32,7 @@ export function useStoreApplication() {
 
     async load() {
       const isThere = await status.load()
-      if (storeState.value === 1) dropSavedForm()
+      if (storeState.value === 1) storage.remove('formBase')
       return isThere
     },
 

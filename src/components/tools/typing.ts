@@ -11,7 +11,7 @@ interface TypingOptions {
  * would count what is cleaned away.
  */
 export function useTyping(text: Ref<string>, options: () => TypingOptions) {
-  function take(event: Event) {
+  async function take(event: Event) {
     if ((event as InputEvent).isComposing) return
 
     const input = event.target as HTMLInputElement
@@ -20,7 +20,8 @@ export function useTyping(text: Ref<string>, options: () => TypingOptions) {
     text.value = taken
     show(input, taken)
     // Whoever holds the text may have kept another one.
-    nextTick(() => show(input, text.value))
+    await nextTick()
+    show(input, text.value)
   }
 
   /** The caret jumps to the end with each writing, also of the same text. */

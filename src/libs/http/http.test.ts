@@ -218,8 +218,8 @@ describe('the member client', () => {
 
     expect(await client().static(file)).toEqual({ boxes: [1], _ok: true })
     const failure = { _ok: false, _failType: 'StaticError', _failMessage: '静态资源请求错误' }
-    expect(await client().static(file)).toEqual(failure)
-    expect(await client().static(file)).toEqual(failure)
+    expect(await client().static(file)).toMatchObject(failure)
+    expect(await client().static(file)).toMatchObject(failure)
   })
 
   it('calls services that answer by script', async () => {

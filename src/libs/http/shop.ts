@@ -80,7 +80,8 @@ export function createMemberHttp(fn: MemberFacade): MemberHttp {
       log('post 请求', url)
       const { answer, body } = await getFile(fn.Tools.getApiDomain(domain) + url, 300_000)
       log('资源成功', url, '返回值', answer)
-      return (body ?? { _ok: false, _failType: 'StaticError', _failMessage: '静态资源请求错误' }) as staticAnswer<T>
+      const failure = { _ok: false, _failType: 'StaticError', _failMessage: '静态资源请求错误' }
+      return (body ?? { ...failure, _status: answer?.statusCode }) as staticAnswer<T>
     },
 
     toServeError,

@@ -61,7 +61,8 @@ export type responseEnvelope<T = unknown> =
   | (Answered & { _ok: false; data?: unknown; _failType?: FailType; _failMessage?: string })
 
 /** A static JSON file with `_ok` laid over it. */
-export type staticAnswer<T> = (T & { _ok: true }) | { _ok: false; _failType?: 'StaticError'; _failMessage?: string }
+export type staticAnswer<T> =
+  (T & { _ok: true }) | { _ok: false; _failType?: 'StaticError'; _failMessage?: string; _status?: number }
 
 /** What the member and the merchant client have in common. */
 export interface HttpClient {

@@ -44,6 +44,8 @@ export interface PageCore extends PageHooks {
   readonly isCustomer: boolean
   /** Base of the app's pictures. */
   $STATIC_RESOURCE_DOMAIN: string
+  /** Code of the member whom the page shows its things to, also when their login has ended. */
+  pageMember: string
   /** The page's title in the page log. */
   pageNavigatorTitle: string
   /** Shows since the page was opened, refreshed or first seen by a member who has just logged in. */
@@ -108,6 +110,7 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
     isMerchant: false,
     isCustomer: false,
     $STATIC_RESOURCE_DOMAIN: appValues.$STATIC_RESOURCE_DOMAIN,
+    pageMember: '',
     pageNavigatorTitle: '',
     pageInShowNum: 0,
     pageScrollThreshold: 200,
@@ -238,13 +241,11 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
     due.created = true
   }
 
-  let owner: string | undefined
-
   function givesWay() {
     if (!page.isTop()) return false
     const member = $store.get_userInfo?.memberCode
-    const isOther = Boolean(owner && member) && owner !== member
-    owner = member || owner
+    const isOther = Boolean(self.pageMember && member) && self.pageMember !== member
+    self.pageMember = member || self.pageMember
     if (isOther) page.replace(page.route, page.query)
     return isOther && !page.isTop()
   }

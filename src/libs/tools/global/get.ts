@@ -10,6 +10,7 @@ import type { posterOption, posterTemplate } from '@/types/poster'
 import { envConfig } from '../../envConfig'
 import { $vFN, type Side } from '../../facade'
 import { type Reader, reader } from '../../reader'
+import { setTokenOwner } from '../../storage'
 import { $store } from '../../store'
 import { filledFields } from '../../utils/filledFields'
 import { type Entry, isOn } from '../../utils/values'
@@ -194,6 +195,7 @@ export function createGetTools(fn: Side): GetTools {
       const merged: userInfo = Object.assign(isAnother ? {} : stored, filledFields(member))
       // Without a loaded configuration this lone field would pass for one, and it would never be loaded.
       if (!isEmpty(merged.registerMode) && getShopInfo()) setShopInfo({ registerMode: merged.registerMode })
+      if (merged.memberCode) setTokenOwner(merged.memberCode)
       $store.set_userInfo(merged)
     },
 

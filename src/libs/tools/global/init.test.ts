@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
+import { notices, showToast } from '@/runtime/notices'
 import { appTitle, pageStyle } from '@/runtime/screen'
 import { services } from '@/runtime/services'
 import type { platformConfig } from '@/types/platform'
@@ -11,8 +12,6 @@ import { aSide } from '../../testing'
 import { createGetTools } from './get'
 import { createInitTools } from './init'
 
-const stack = vi.hoisted(() => ({ top: 'launch page' }))
-vi.mock('@/runtime/stack', () => ({ topPage: () => stack.top }))
 vi.mock('@/runtime/services', () => ({ services: { getSystemInfo: vi.fn() } }))
 
 const post = vi.fn()
@@ -48,22 +47,19 @@ it.each([
   { answer: { _ok: false }, content: '系统错误' },
   { answer: { _ok: true, data: null, message: '操作成功' }, content: '系统错误' },
   { answer: { _ok: true, data: '<html>' }, content: '系统错误' },
-])('tells the member "$content" and then opens the error page', async ({ answer, content }) => {
-  const stored: platformConfig = { name: 'Mall', ossDomain: '' }
-  $store.set_platformConfig(stored)
+])('tells the member "$content" at the start and then opens the error page', async ({ answer, content }) => {
   let close = () => {}
   const showModal = vi.fn(() => new Promise<never>(resolve => (close = resolve as () => void)))
   post.mockResolvedValue(answer)
 
   const tools = initTools({ showModal })
-  expect(await tools.initConfigShop(true)).toBeUndefined()
-  await tools.initConfigShop(true) // the next page, while the member still reads
+  expect(await tools.initConfigShop()).toBeUndefined()
+  await tools.initConfigShop() // the next page, while the member still reads
   expect(showModal).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ content, showCancel: false }))
   expect(toServeError).not.toHaveBeenCalled()
 
   close()
   await vi.waitFor(() => expect(toServeError).toHaveBeenCalledTimes(1))
-  expect($store.get_platformConfig).toEqual(stored)
 })
 
 it('leaves a member alone who has got on without the configuration that failed', async () => {
@@ -77,7 +73,6 @@ it('leaves a member alone who has got on without the configuration that failed',
     .mockResolvedValue({ _ok: true, data: { name: 'Mall' } })
   await tools.initConfigShop()
   const late = tools.initConfigShop()
-  stack.top = 'home page'
   await tools.initConfigShop()
   close()
   fail({ _ok: false })
@@ -85,14 +80,20 @@ it('leaves a member alone who has got on without the configuration that failed',
   expect(await late).toEqual({ name: 'Mall' })
   await new Promise(resolve => setTimeout(resolve))
   expect(showModal).toHaveBeenCalledTimes(1)
+  expect(toServeError).not.toHaveBeenCalled()
+})
 
-  post.mockResolvedValue({ _ok: false })
-  const refresh = tools.initConfigShop(true)
-  stack.top = 'half-filled form'
-  await refresh
-  close()
-  await new Promise(resolve => setTimeout(resolve))
-  expect(showModal).toHaveBeenCalledTimes(2)
+it.each([
+  { answer: { _ok: false }, title: '网络不正常，请稍后重试！' },
+  { answer: { _ok: false, message: '维护中' }, title: '维护中' },
+])('keeps the page when a refresh brings no configuration, and says "$title"', async ({ answer, title }) => {
+  const stored: platformConfig = { name: 'Mall', ossDomain: '' }
+  $store.set_platformConfig(stored)
+  post.mockResolvedValue(answer)
+
+  expect(await initTools({ showToast }).initConfigShop(true)).toEqual(stored)
+  expect(post).toHaveBeenCalledWith(expect.objectContaining({ toErrorPage: false }))
+  expect(notices.toast).toMatchObject({ title })
   expect(toServeError).not.toHaveBeenCalled()
 })
 

@@ -1,8 +1,7 @@
-import type { Page } from '@/runtime/page'
+import { tellNoNetwork } from '@/runtime/notices'
 import { rpxToPx } from '@/runtime/rpx'
 import { appTitle, pageStyle } from '@/runtime/screen'
 import { services } from '@/runtime/services'
-import { topPage } from '@/runtime/stack'
 import { designTemplateType, type theme } from '@/types/design'
 import type { platformConfig } from '@/types/platform'
 import { appValues } from '../../appValues'
@@ -150,14 +149,14 @@ export async function styleAlone() {
 }
 
 export function createInitTools(fn: Side): InitTools {
-  async function tellFailure(content: string, page?: Page) {
+  async function tellFailure(content: string) {
     if (isTelling) return
 
     isTelling = true
     await fn.Tools.showModal({ title: '提示', content, showCancel: false, confirmText: '知道了' })
     isTelling = false
-    // With a configuration at hand only the page that asked gives way, not one that the member has opened since.
-    if (!$store.get_platformConfig || topPage() === page) $vFN.Http.toServeError()
+    // Another page may have got it while the member was reading.
+    if (!$store.get_platformConfig) $vFN.Http.toServeError()
   }
 
   async function buildStyle(): Promise<true> {
@@ -177,12 +176,11 @@ export function createInitTools(fn: Side): InitTools {
       const stored = $store.get_platformConfig
       if (stored && !isInit) return stored
 
-      const page = topPage()
       const answer = await $vFN.Http.post<platformConfig | null>({
         url: 'mall-portal-api/api/login/getPlatform',
         isToken: false,
         isErrorAlert: false,
-        toErrorPage: true,
+        toErrorPage: !stored,
       })
       if (answer._ok && isPlainRecord(answer.data)) {
         fn.Tools.setShopInfo(answer.data)
@@ -192,11 +190,14 @@ export function createInitTools(fn: Side): InitTools {
         return answer.data
       }
 
+      const reason = !answer._ok && answer.message
       // Another page may have got it while this call was failing.
-      if (!isInit && $store.get_platformConfig) return $store.get_platformConfig
-
-      tellFailure((!answer._ok && answer.message) || '系统错误', page)
-      return undefined
+      const known = $store.get_platformConfig
+      if (!known) tellFailure(reason || '系统错误')
+      // What the page shows stays, and so does what the member has put in.
+      else if (isInit && reason) fn.Tools.showToast({ title: reason })
+      else if (isInit) tellNoNetwork()
+      return known ?? undefined
     },
 
     initSystemInfo,

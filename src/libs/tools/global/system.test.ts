@@ -10,11 +10,13 @@ import { createSystemTools } from './system'
 
 const goHome = vi.fn()
 const toLink = vi.fn()
+const getUserInfo = vi.fn()
 const tools = createSystemTools(
   aSide<Side>({
     Tools: {
       goHome,
       toLink,
+      getUserInfo,
       getUrlString: () => '/shop/index?id=7&note=a=b',
       getSid: () => '1001',
       getAppExtConfig: () => ({ platformId: '1001', domain_url: '', mobileUrl: 'https://mall.example' }),
@@ -83,6 +85,18 @@ it('returns to the page that a login interrupted', () => {
   tools.goFrom()
   expect(toLink).toHaveBeenCalledTimes(2)
   expect(goHome).toHaveBeenCalledTimes(1)
+})
+
+it('leads no other member to the page that a login was taken away from', () => {
+  Object.assign(topPage()?.self ?? {}, { pageMember: 'M1' })
+  tools.setHistoryRedirectInfo()
+  getUserInfo.mockReturnValue('M2')
+  tools.goFrom({ isClear: false })
+  expect(toLink).not.toHaveBeenCalled()
+
+  getUserInfo.mockReturnValue('M1')
+  tools.goFrom()
+  expect(toLink).toHaveBeenCalledOnce()
 })
 
 it('opens the completion page only once', () => {

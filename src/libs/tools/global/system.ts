@@ -24,7 +24,7 @@ import { isPlainRecord, listOf } from '../../utils/values'
 export interface SystemTools {
   /** One page back, or home from the only one. With a text the member reads it first. */
   goBack(options?: { content?: string | null }): void
-  /** Opens the page that a login interrupted, else goes back. */
+  /** Opens the page that a login interrupted, unless that was another member's; else goes back. */
   goFrom(options?: { type?: linkRecord['type']; isClear?: boolean | null }): void
   /** Remembers the current page for `goFrom`. */
   setHistoryRedirectInfo(): void
@@ -100,14 +100,18 @@ export function createSystemTools(fn: Side): SystemTools {
 
     goFrom({ type, isClear } = {}) {
       const from = storage.get('historyRedirectInfo')
+      const member = storage.get('historyRedirectMember')
       if (isClear !== false) storage.remove('historyRedirectInfo')
-      if (!from) return goBack()
+      if (!from || (member && member !== fn.Tools.getUserInfo('memberCode'))) return goBack()
 
       const { route, query } = parseRoute(from)
       fn.Tools.toLink({ type: type || 'reLaunch', path: `/${route}` as AppPath, query })
     },
 
-    setHistoryRedirectInfo: () => storage.set('historyRedirectInfo', fn.Tools.getUrlString()),
+    setHistoryRedirectInfo() {
+      storage.set('historyRedirectInfo', fn.Tools.getUrlString())
+      storage.set('historyRedirectMember', String(topPage()?.self.pageMember ?? ''))
+    },
 
     gotoBindMobile(query = {}) {
       const path = '/packSub/bindForce/index'

@@ -19,6 +19,8 @@ export interface templateRequest<T = templateContext> {
 export interface templateAnswer<T = templateContext> {
   _ok: boolean
   templateContext: T | null
+  /** None came, though there may be one. */
+  isLost?: boolean
   [field: string]: unknown
 }
 
@@ -52,6 +54,8 @@ export function createTemplateTools(fn: Side): TemplateTools {
     const builtIn = isEmpty<unknown>(request.default) ? null : (request.default as T)
     return {
       _ok: builtIn !== null,
+      // Storages answer 403 or 404 for a file that isn't there.
+      isLost: !answer._ok && !/^4/.test(String(answer._status)),
       _failType: 'StaticError',
       _failMessage: '静态资源请求错误',
       templateContext: builtIn,

@@ -3,7 +3,7 @@ import { envConfig } from '../../envConfig'
 import type { MemberFacade } from '../../facade'
 import { storage } from '../../storage'
 import { $store } from '../../store'
-import { storedToken } from '../../token'
+import { sameLogin, storedToken } from '../../token'
 import { isEmpty, toMoneyCount, vDefend } from '../../utils'
 
 export interface pageLogEntry {
@@ -134,12 +134,11 @@ export function createShopGetTools(fn: MemberFacade): ShopGetTools {
     },
 
     async verifyToken(isInit) {
-      const sent = storage.get('token')
       // Without a readable one the client would open the login page.
       if (!storedToken()) return false
 
       // The member may log in or out while the old token is being checked: then the answer is no longer about them.
-      const isCurrent = () => storage.get('token') === sent
+      const isCurrent = sameLogin()
       const { _ok, _status, code } = await fn.Http.post({
         url: 'mall-portal-api/api/member/info/verifyToken',
         isErrorAlert: false,

@@ -7,7 +7,7 @@ import type { MemberFacade } from '../../facade'
 import { briefly } from '../../patience'
 import { storage } from '../../storage'
 import { $store } from '../../store'
-import { storedToken } from '../../token'
+import { sameLogin, storedToken } from '../../token'
 
 /** The page-view record. */
 export interface sensorsEvent {
@@ -95,10 +95,10 @@ export function createShopInitTools(fn: MemberFacade): ShopInitTools {
   let isFresh = false
 
   async function checkLogin(isInit?: boolean) {
-    const token = storage.get('token')
+    const isSame = sameLogin()
     const isMember = await fn.Tools.verifyToken(isInit)
     // The member may have logged in while the old token was being refused.
-    if (isMember || storage.get('token') !== token) return
+    if (isMember || !isSame()) return
     storage.remove('token')
     fn.Tools.setUserInfo()
   }

@@ -7,6 +7,7 @@ import { onFirstUse } from '../../firstUse'
 import { isInUse } from '../../sendingPages'
 import { storage } from '../../storage'
 import { $store } from '../../store'
+import { sameLogin } from '../../token'
 
 export interface authPrompt {
   content?: string
@@ -97,8 +98,9 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
 
     async setToken(text) {
       storage.set('token', text)
+      const isSame = sameLogin()
       const member = await fn.Tools.getMemberInfo()
-      if (storage.get('token') !== text) return
+      if (!isSame()) return
       await fn.Tools.setUserInfo(member)
       if (!member) $store.set_userInfo({})
     },
@@ -110,9 +112,10 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
 
       const channel = fn.Tools.getChannelType()
       // WeChat's login leaves the app, and no page outlives that.
-      const isKept = isInUse(topPage()) && channel !== 'JSAPI'
+      const isKept = (type === 'navigate' || isInUse(topPage())) && channel !== 'JSAPI'
+      // What an earlier login was to lead back to is over.
       if (isKept) storage.remove('historyRedirectInfo')
-      else if (type !== 'navigate' || channel === 'JSAPI') fn.Tools.setHistoryRedirectInfo()
+      else fn.Tools.setHistoryRedirectInfo()
 
       const isByMobile = String(fn.Tools.getShopInfo('registerMode')) === '2'
       const page = isByMobile || channel === 'IOS' || channel === 'ANDROID' ? 'H5' : channel
