@@ -37,7 +37,7 @@ export function useAuthor(programme: ContentProgramme) {
         question: '确定删除此视频么',
         request: callOf(programme, 'mine/delete', { data: { video_id } }),
         success: '删除成功',
-        done,
+        renew: done,
       }),
   }
 }

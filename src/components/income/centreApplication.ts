@@ -95,10 +95,7 @@ export function useCentreApplication<Standing extends CentreStanding, Own extend
           return fields && once(service('apply', { level_id: form.level?.id, ...fields, ...region }))
         },
         success: { title: '提交成功', icon: 'success' },
-        async done() {
-          // What was just taken is in review, whether the platform can tell that now or not.
-          if (!(await standing.load())) standing.value = { ...(standing.value as Standing), status: 0 }
-        },
+        renew: standing.load,
       }),
   }
 }

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { useRecord } from '@/libs/mixins/record'
+import { missingOf, useRecord } from '@/libs/mixins/record'
 import { isEmpty } from '@/libs/utils'
 import type { regionAgentRecord } from '@/types/regionAgent'
 import { regionDividend } from './services'
@@ -12,8 +12,13 @@ export function useRegionApplication() {
     url: '/plugin/region-dividend/api/agent/detail',
   }))
 
+  const hasNone = missingOf(application)
+  const hasNoAgent = missingOf(agent)
+  const isUnknown = computed(() => hasNone.value || (!isEmpty(application.value) && hasNoAgent.value))
+
   return {
     application,
+    isUnknown,
 
     /** An application whose agency has ended counts for nothing. */
     status: computed(() => {
@@ -26,7 +31,7 @@ export function useRegionApplication() {
     async load() {
       const isLoaded = await application.load()
       if (isLoaded && !isEmpty(application.value)) await agent.load()
-      return isLoaded
+      return isLoaded && !isUnknown.value
     },
   }
 }

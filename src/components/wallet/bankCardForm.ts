@@ -10,7 +10,8 @@ import { memberCards, useBankCards } from './bankCards'
 
 /** For a page that adds a bank card, or changes the one whose `id` it was opened with. */
 export function useBankCardForm(book = memberCards) {
-  const { id } = currentPage().query
+  const page = currentPage()
+  const { id } = page.query
   const cards = useBankCards(book)
   const { service, submit, tell } = cards
   const { form, fill, check, blame } = useForm({
@@ -61,7 +62,12 @@ export function useBankCardForm(book = memberCards) {
         ...{ bankProvince, provinceCode, bankCity, cityCode },
         ...(id && { id }),
       }
-      await submit({ ...given, request: { url: service(id ? 'update' : 'create'), data }, done: tell })
+      await submit({
+        ...given,
+        request: { url: service(id ? 'update' : 'create'), data },
+        renew: tell,
+        lost: id ? undefined : { what: '添加', records: () => page.back() },
+      })
     },
   }
 }

@@ -81,8 +81,11 @@ export async function loadBeside({ load, refusal }: Pick<ServiceRecord<unknown>,
 export const lostOf = ({ refusal }: Pick<ServiceRecord<unknown>, 'refusal'>) =>
   computed(() => Boolean(refusal.value && isUnanswered(refusal.value)))
 
-/** For `missing` of the frame: nothing is there, and waiting or another try may change that. Else the page says so. */
-export const missingOf = (record: ServiceRecord<unknown>) => {
-  const isLost = lostOf(record)
-  return computed(() => record.value === undefined && (isLost.value || !record.refusal.value))
-}
+/**
+ * For `missing` of the frame: one of these isn't there, and waiting or another try may change that. How a member stands is
+ * said only once all that tells it is known: no answer is no "no". What was refused the page says itself.
+ */
+export const missingOf = (...records: ServiceRecord<unknown>[]) =>
+  computed(() =>
+    records.some(({ value, refusal }) => value === undefined && (!refusal.value || isUnanswered(refusal.value))),
+  )

@@ -40,8 +40,8 @@ export interface Submission<Data> {
 export interface LostAnswer {
   /** In a word: "提现". */
   what: string
-  /** Shows whether it has happened all the same. */
-  records: linkRecord | (() => unknown)
+  /** Where the member sees whether it has happened all the same, if not on the page itself. */
+  records?: linkRecord | (() => unknown)
 }
 
 /** Whatever a page sends to change something, one at a time: locked from the tap until refused, done or left. */
@@ -80,11 +80,12 @@ export function useSubmit() {
   async function tellLost({ what, records }: LostAnswer) {
     const { confirm } = await showModal({
       title: '提示',
-      content: `没有收到${what}结果，请先查看${what}记录，以免重复${what}`,
-      confirmText: `${what}记录`,
-      cancelText: '知道了',
+      content: `没有收到${what}结果，请先${records ? `查看${what}记录` : '确认是否已成功'}，以免重复${what}`,
+      ...(records
+        ? { confirmText: `${what}记录`, cancelText: '知道了' }
+        : { confirmText: '知道了', showCancel: false }),
     })
-    if (!confirm) return
+    if (!confirm || !records) return
     if (typeof records === 'function') await records()
     else followLink(page, records)
   }
