@@ -51,8 +51,8 @@ async function buildAhead() {
     resolve: { alias: { '@': source } },
     build: { write: false, lib: { entry: `${source}/ahead.ts`, name: 'ahead', formats: ['iife'] } },
   })
-  const [{ output }] = [built].flat() as Rolldown.RolldownOutput[]
-  return output[0].code
+  const [script] = [built].flat() as Rolldown.RolldownOutput[]
+  return script?.output[0].code
 }
 
 export function bundle(): Plugin {

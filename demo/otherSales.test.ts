@@ -3,6 +3,7 @@ import type { freeGivingSummary } from '@/types/freeGiving'
 import type { token } from '@/types/member'
 import type { roseConversionCoupon, roseConversionStockItem } from '@/types/roseConversion'
 import { billOf } from './checkout/bills'
+import { rowAt } from './rows'
 import { start } from './testPlatform'
 
 afterEach(() => vi.useRealTimers())
@@ -46,7 +47,7 @@ it('gives a present to the first friend who claims it, and the giver what it bri
     grown(of => of.give_success),
     grown(of => of.use),
     grown(of => of.money?.usable),
-  ]).toEqual([1, 1, goods.exchange_num, -6])
+  ]).toEqual([1, 1, goods?.exchange_num, -6])
   expect(grown(of => of.total_yet_award)).toBeGreaterThan(0)
   const { list } = (await giving<{ list: Award[] }>('mine/record?pageSize=99', {}, giver)).data
   const total = (field: keyof Award) => list.reduce((sum, one) => sum + Number(one[field]), 0)
@@ -63,7 +64,7 @@ it('sells goods on, pays what the terms say, and takes the coupon for it off the
     (await rose<{ list: roseConversionStockItem[] }>('mine/goods-list', { status }, token)).data.list
   const income = async () => Number((await rose<{ incomeTotal: number }>('mine/index', {}, token)).data.incomeTotal)
   const buy = async () => {
-    const orderItemLst = [{ productId: records.goods[31].productId }]
+    const orderItemLst = [{ productId: rowAt(records.goods, 31).productId }]
     const { data } = await rose<{ orderNo: string }>('order/initConfirmOrder', { orderItemLst }, token)
     const { amount, settle } = billOf(records, 'M10001', data.orderNo)
     settle('余额支付')
@@ -72,7 +73,7 @@ it('sells goods on, pays what the terms say, and takes the coupon for it off the
   const before = await income()
 
   const price = await buy()
-  const [{ id, status }] = await stock(99)
+  const { id, status } = rowAt(await stock(99), 0)
   expect(status).toBe(0)
   const terms = (await rose<{ amount: string }>('mine/get-sale-message', { id }, token)).data
   await rose('mine/sale', { id }, token)

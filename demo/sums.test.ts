@@ -27,7 +27,7 @@ it('shows the same income on the cards, on the pages of the programmes and in th
     ['distribution', 'plugin/distribution/frontend/member/commission', 'DISTRIBUTION_DOMAIN'],
     ['team-dividend', 'plugin/team-dividend/front/member/commission', 'TEAM_DIVIDNED_DOMAIN'],
     ['region-dividend', 'plugin/region-dividend/api/agent/commission', 'REGION_DIVIDEND_DOMAIN'],
-  ]) {
+  ] as const) {
     const { estimate, waitSettle, settle } = await ask<commissionInfo>(path, domain)
     expect(cards.find(({ appCode }) => appCode === code)).toMatchObject({
       freezeIncome: estimate,

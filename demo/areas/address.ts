@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import type { memberReceiveAddress } from '@/types/address'
 import type { DemoRecords } from '../records'
+import { rowsOf } from '../rows'
 import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
 import { regionsUnder } from './regions'
 
@@ -13,10 +14,8 @@ declare module '../records' {
   }
 }
 
-export function addressesOf({ records, member }: { records: DemoRecords; member: MemberCall['member'] }) {
-  records.addresses[member.memberCode] ??= []
-  return records.addresses[member.memberCode]
-}
+export const addressesOf = ({ records, member }: { records: DemoRecords; member: MemberCall['member'] }) =>
+  rowsOf(records.addresses, member.memberCode)
 
 const isSame = (id: unknown) => (address: Address) => String(address.id) === String(id)
 

@@ -2,6 +2,7 @@ import type { couponItem, couponStatus, memberCoupon } from '@/types/coupon'
 import { dayStart, timeText } from '../clock'
 import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
+import { rowAt, rowsOf } from '../rows'
 import { type Area, anyone, type MemberCall, paged, refuse, service, signedIn } from '../service'
 
 declare module '../records' {
@@ -75,9 +76,8 @@ export function couponsOf({ records, member }: MemberCall): memberCoupon[] {
 
 /** Puts a coupon of the platform's into what a member holds. */
 export function giveCoupon(records: DemoRecords, memberCode: string, own: Partial<memberCoupon>) {
-  const held = records.memberCoupons[memberCode] ?? []
-  records.memberCoupons[memberCode] = held
-  const [model] = records.coupons
+  const held = rowsOf(records.memberCoupons, memberCode)
+  const model = rowAt(records.coupons, 0)
   held.unshift(copyOf({ ...model, id: 0, startTime: Math.floor(Date.now() / 1000) }, nextNumber(records), own))
 }
 
@@ -93,16 +93,17 @@ export function collectCoupon(call: MemberCall, { couponId }: { couponId?: numbe
 export const area: Area = {
   records() {
     const coupons = offered()
-    const past = { startTime: coupons[0].startTime - 60 * day, expireTime: coupons[0].startTime - 30 * day }
+    const { startTime } = rowAt(coupons, 0)
+    const past = { startTime: startTime - 60 * day, expireTime: startTime - 30 * day }
     return {
       coupons,
       memberCoupons: {
         M10001: [
-          copyOf(coupons[1], 105),
-          copyOf(coupons[2], 104),
-          copyOf(coupons[4], 103),
-          copyOf(coupons[3], 102, { ...past, expireStatus: 3 }),
-          copyOf(coupons[4], 101, past),
+          copyOf(rowAt(coupons, 1), 105),
+          copyOf(rowAt(coupons, 2), 104),
+          copyOf(rowAt(coupons, 4), 103),
+          copyOf(rowAt(coupons, 3), 102, { ...past, expireStatus: 3 }),
+          copyOf(rowAt(coupons, 4), 101, past),
         ],
       },
     }

@@ -18,6 +18,7 @@ import type {
 } from '@/types/crowdFunding'
 import { dayStart, dayText } from '../clock'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { book, exact, held } from './ledger'
 
@@ -248,7 +249,7 @@ function seed(records: DemoRecords) {
     const amount = isPooled ? 100 : 100 + (round % 5) * 50
     const planting: Planting = {
       owner,
-      activity_name: records.herbFields[round % 4].name,
+      activity_name: rowAt(records.herbFields, round % 4).name,
       stage: 4 + Math.floor(round / 3),
       phase: 1 + (round % 3),
       amount,
@@ -264,7 +265,7 @@ function seed(records: DemoRecords) {
     if (round % 5 === 2) {
       withdraw(records, owner, amount, round > 5, at + 30 * hour)
       const spent = { tradeTypeName: '订单支付', tradeDesc: '商城订单', createdTime: at + 31 * hour }
-      book(records, owner, 'money', { change: -records.herbWithdrawals[0].money, ...spent })
+      book(records, owner, 'money', { change: -rowAt(records.herbWithdrawals, 0).money, ...spent })
     }
     if (round % 6 === 4) invest(records, owner, 200, at + 32 * hour)
     if (round % 4 === 3) {
@@ -547,7 +548,7 @@ export const area: Area = {
     }),
     crowd('group/detail', (call, { id }: { id: unknown }) => {
       const members = team(call).filter(({ member_id }) => member_id === id)
-      return members.length ? summaryOf(members, members[0].people) : refuse('团队成员不存在')
+      return members[0] ? summaryOf(members, members[0].people) : refuse('团队成员不存在')
     }),
   ]),
 }

@@ -1,6 +1,7 @@
 import type { dealerCloudGoods, dealerPickup } from '@/types/dealer'
 import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
+import { rowsOf } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { customersOf } from './customers'
 
@@ -22,14 +23,8 @@ const now = () => Math.floor(Date.now() / 1000)
 const goodsOf = ({ goods }: DemoRecords, id: number) =>
   goods.find(({ productId }) => productId === id) ?? refuse('商品已下架')
 
-const stockOf = ({ cloudStock }: DemoRecords, memberCode: string) => {
-  cloudStock[memberCode] ??= []
-  return cloudStock[memberCode]
-}
-const pickupsOf = ({ records, member }: MemberCall) => {
-  records.pickups[member.memberCode] ??= []
-  return records.pickups[member.memberCode]
-}
+const stockOf = ({ cloudStock }: DemoRecords, memberCode: string) => rowsOf(cloudStock, memberCode)
+const pickupsOf = ({ records, member }: MemberCall) => rowsOf(records.pickups, member.memberCode)
 
 /** Puts pieces of a goods into a member's cloud stock, or takes them out. */
 export function stock(records: DemoRecords, memberCode: string, goodsId: number, change: number) {

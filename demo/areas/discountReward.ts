@@ -3,6 +3,7 @@ import type { goodsDetail } from '@/types/goods'
 import { cardOf } from '../catalogue'
 import { scene } from '../pictures/scene'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type Area, anyone, type Call, inDomain, paged, refuse, service, signedIn } from '../service'
 import { addPreOrder, linesOf, type Sale } from './checkout'
 import { findGoods, shownGoods } from './goodsDetail'
@@ -105,7 +106,7 @@ export const area: Area = {
   records() {
     const rewardActivities = seeded()
     const numbers = [5, 2, 3]
-    const M10001 = rewardActivities.map((activity, index) => ({ activity, number: numbers[index] }))
+    const M10001 = rewardActivities.map((activity, index) => ({ activity, number: rowAt(numbers, index) }))
     return { rewardActivities, powers: { M10001 } }
   },
   follow,

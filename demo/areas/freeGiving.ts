@@ -6,6 +6,7 @@ import { awardOf, type Commission, commissionsOf, earn, settle } from '../income
 import { lineOf } from '../orders/build'
 import { statusOf } from '../orders/states'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { addPreOrder, type Commit, commitPreOrder, committed, linesOf, type Sale } from './checkout'
 import { findGoods, shownGoods } from './goodsDetail'
@@ -71,7 +72,7 @@ const packages: Package[] = [
 ]
 
 /** Goods belong to packages by their price. */
-const packageOf = ({ salePrice }: CatalogueGoods) => packages[salePrice < 100 ? 0 : salePrice < 300 ? 1 : 2]
+const packageOf = ({ salePrice }: CatalogueGoods) => rowAt(packages, salePrice < 100 ? 0 : salePrice < 300 ? 1 : 2)
 
 const vouchersOf = ({ records, member }: MemberCall) =>
   records.vouchers.filter(({ owner }) => owner === member.memberCode)
@@ -177,16 +178,16 @@ function seed(records: DemoRecords) {
   for (let ago = 90; ago > 0; ago -= 1) {
     const at = now() - ago * day
     credit(records, at)
-    if (ago % 8 === 2) addPackage(records, 'M10001', sold[ago % sold.length], 1, at + day / 2)
+    if (ago % 8 === 2) addPackage(records, 'M10001', rowAt(sold, ago), 1, at + day / 2)
     if (ago % 3 || ago > 87) continue
 
-    const goods = cheap[ago % cheap.length]
+    const goods = rowAt(cheap, ago)
     const line = { goods, sku: goods.skuStockLst[0], buyNum: 1 }
     const present = buyPresent(call, line, () => addPastOrder(call, ago, 'freeGiving', [line]), at)
     const friend = friends[ago % friends.length]
     if (ago > 12) claim(records, present, friend, { at: at + day / 3, isSettled: ago > 30 })
   }
-  addPackage(records, 'M10001', sold[3], 1, now() - 3600)
+  addPackage(records, 'M10001', rowAt(sold, 3), 1, now() - 3600)
 }
 
 function follow(records: DemoRecords) {
@@ -258,11 +259,12 @@ export const area: Area = {
       const presents = presentsOf(call)
       const claimed = presents.filter(one => one.claim)
       const best = Math.max(...vouchers.map(one => one.package.id))
+      const level = packages.find(({ id }) => id === best)
       const pending = call.records.packagePurchases.filter(
         ({ owner, isCredited }) => owner === call.member.memberCode && !isCredited,
       )
       return {
-        level: packages.find(({ id }) => id === best) && { name: packages[best - 1].name },
+        level: level && { name: level.name },
         assess_change_ratio: presents.length ? Math.round((claimed.length / presents.length) * 100) : 0,
         total_award: awardOf(commissionsOf(call, code, 3)),
         total_yet_award: awardOf(commissionsOf(call, code, 2)),
@@ -357,7 +359,7 @@ export const area: Area = {
       }
     }),
     api('order/initConfirmOrder', (call, { orderItemLst }: Sale) => {
-      const [line] = linesOf(call, orderItemLst)
+      const line = rowAt(linesOf(call, orderItemLst), 0)
       const { order } = buyPresent(call, line, () => addOrder(call, 'freeGiving', [line]))
       if (!order.payAmount) setState(order, statusOf('freeGiving', '已完成'))
       return committed(order)

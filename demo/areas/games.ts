@@ -5,6 +5,7 @@ import { type BannerName, banner } from '../pictures/banner'
 import { photo } from '../pictures/photo'
 import type { Thing } from '../pictures/things'
 import type { DemoRecords } from '../records'
+import { rowAt, rowsOf } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { giveCoupon } from './coupon'
 import { book, held } from './ledger'
@@ -25,11 +26,8 @@ declare module '../records' {
   }
 }
 
-const ownOf = <Row>(lists: Record<string, Row[]>, game: string, memberCode: string) => {
-  const key = `${game}/${memberCode}`
-  lists[key] ??= []
-  return lists[key] as Row[]
-}
+const ownOf = <Row>(lists: Record<string, Row[]>, game: string, memberCode: string) =>
+  rowsOf(lists, `${game}/${memberCode}`)
 
 export const awardsOf = ({ gameAwards }: DemoRecords, game: string, memberCode: string) =>
   ownOf(gameAwards, game, memberCode)
@@ -92,7 +90,7 @@ const season: Gift['coupon'] = {
   useOrderAmount: 99,
 }
 
-const lotteries: Record<string, Lottery> = {
+const lotteries = {
   'scratch-card': {
     title: '刮刮卡',
     domain: 'SCRATCH_CARD_DOMAIN',
@@ -133,30 +131,33 @@ const lotteries: Record<string, Lottery> = {
     luck: [5, 2, 0, 3, 7, 6, 1, 4],
     content: '<p>每次抽奖消耗 10 积分，每天最多 3 次。奖品即时发放，可在“我的记录”中查看。</p>',
   },
-}
+} satisfies Record<string, Lottery>
+type LotteryCode = keyof typeof lotteries
 
+const lotteryCodes = Object.keys(lotteries) as LotteryCode[]
 const playsOf = ({ records, member }: MemberCall, code: string) => ownOf(records.plays, code, member.memberCode)
-const chancesOf = (call: MemberCall, code: string) =>
+const chancesOf = (call: MemberCall, code: LotteryCode) =>
   lotteries[code].chances - playsOf(call, code).filter(at => dayText(at) === dayText()).length
 
-function play(call: MemberCall, code: string) {
-  const { title, prizes, luck, cost } = lotteries[code]
+function play(call: MemberCall, code: LotteryCode) {
+  const { title, prizes, luck, cost }: Lottery = lotteries[code]
   const { memberCode } = call.member
   if (chancesOf(call, code) < 1) refuse('今天的机会用完了，明天再来吧')
   if (held(call.records, memberCode, 'asset1') < cost) refuse('积分不足')
 
   const plays = playsOf(call, code)
-  const place = luck[plays.length % luck.length]
+  const place = rowAt(luck, plays.length)
   plays.push(Date.now())
   if (cost) book(call.records, memberCode, 'asset1', { tradeTypeName: title, tradeDesc: '参与抽奖', change: -cost })
-  award(call.records, code, title, memberCode, prizes[place])
-  const { award: name, points, money, coupon } = prizes[place]
+  const prize = rowAt(prizes, place)
+  award(call.records, code, title, memberCode, prize)
+  const { award: name, points, money, coupon } = prize
   const isGift = Boolean(points || money || coupon)
   return { title: isGift ? `恭喜您获得${name}` : `${name}，好运在下一次`, local: place + 1 }
 }
 
-function servicesOf(code: string) {
-  const { domain, title: _, picture, prizes, luck: __, chances: ___, cost, ...told } = lotteries[code]
+function servicesOf(code: LotteryCode) {
+  const { domain, title: _, picture, prizes, luck: __, chances: ___, cost, ...told }: Lottery = lotteries[code]
   const api = inBase(`plugin/${code}/api/`)
   const rules = prizes.map(
     (prize): lotteryPrize => ({
@@ -201,9 +202,10 @@ export const area: Area = {
   records: () => ({ plays: {}, gameAwards: {} }),
   seed(records) {
     const now = Math.floor(Date.now() / 1000)
-    for (const [code, { prizes }] of Object.entries(lotteries)) {
+    for (const code of lotteryCodes) {
+      const { prizes }: Lottery = lotteries[code]
       for (let ago = 12; ago > 0; ago -= 1) {
-        const { points, money } = prizes[(ago * 3) % prizes.length]
+        const { points, money } = rowAt(prizes, ago * 3)
         const created_at = now - ago * day - ago * 700
         const rows = awardsOf(records, code, 'M10001')
         if (points) rows.unshift({ type_name: '积分', type: 2, type_number: points, type_id: 1, created_at })
@@ -211,5 +213,5 @@ export const area: Area = {
       }
     }
   },
-  services: Object.keys(lotteries).flatMap(servicesOf),
+  services: lotteryCodes.flatMap(servicesOf),
 }

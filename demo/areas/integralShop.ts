@@ -173,7 +173,7 @@ function begin(call: MemberCall, { orderItemLst: [line] = [] }: Sale) {
         amount: goods ? undefined : worth * buyNum,
         exchange: {
           typeId,
-          name: names[typeId],
+          name: names[typeId] ?? '',
           points: points * buyNum,
           money: exact(money * buyNum),
           goods: { ...priceOf(offer), type: Number(type), thumb, buyNum, product: { couponName: coupon?.couponName } },

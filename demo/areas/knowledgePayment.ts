@@ -6,6 +6,7 @@ import { isPurchase } from '../orders/bought'
 import { received } from '../orders/states'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type Area, anyone, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { addPastOrder, setState } from './order'
 
@@ -81,7 +82,7 @@ function seed(records: DemoRecords) {
   if (!account) return
   const call = { records, account, member: account.member } as MemberCall
   for (const [place, ago] of [3, 0].entries()) {
-    const course = records.courses[ago]
+    const course = rowAt(records.courses, ago)
     const goods = records.offers.find(({ productId }) => productId === course.product_id)
     if (!goods) continue
     const order = addPastOrder(call, 12 + place * 20, 'shop', [{ goods, sku: goods.skuStockLst[0], buyNum: 1 }], {

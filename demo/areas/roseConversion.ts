@@ -3,6 +3,7 @@ import type { CatalogueGoods } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
 import { awardOf, commissionsOf, earn, earnEarlier } from '../income/commissions'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { addressesOf } from './address'
 import { committed, linesOf, type Sale } from './checkout'
@@ -137,10 +138,9 @@ function seed(records: DemoRecords) {
   const account = records.accounts.find(({ member }) => member.memberCode === 'M10001')
   if (!account) return
   const call = { records, account, member: account.member } as MemberCall
-  const goods = [30, 33, 41, 44].map(place => records.goods[place])
   for (let round = 0; round < 10; round += 1) {
     const ago = 90 - round * 9
-    const one = goods[round % goods.length]
+    const one = rowAt(records.goods, rowAt([30, 33, 41, 44], round))
     const line = { goods: one, sku: one.skuStockLst[0], buyNum: 1 + (round % 3) }
     buy(call, line, addPastOrder(call, ago, 'roseConversion', [line]), now() - ago * day)
     store(records)
@@ -151,10 +151,10 @@ function seed(records: DemoRecords) {
     sell(records)
   }
   // Every state is there from the start.
-  const [first, second, third, ...others] = records.storedGoods.filter(({ status }) => status === 0)
-  consign(records, first, now() - day, now() + 6 * day)
-  second.status = -1
-  third.status = others.length ? 3 : 0
+  const waiting = records.storedGoods.filter(({ status }) => status === 0)
+  consign(records, rowAt(waiting, 0), now() - day, now() + 6 * day)
+  rowAt(waiting, 1).status = -1
+  if (waiting.length > 3) rowAt(waiting, 2).status = 3
 }
 
 function follow(records: DemoRecords) {
@@ -220,7 +220,7 @@ export const area: Area = {
       ),
     ),
     rose('order/initConfirmOrder', (call, { orderItemLst }: Sale) => {
-      const [line] = linesOf(call, orderItemLst)
+      const line = rowAt(linesOf(call, orderItemLst), 0)
       const order = addOrder(call, 'roseConversion', [line])
       buy(call, line, order)
       return committed(order)

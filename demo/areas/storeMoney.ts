@@ -1,4 +1,5 @@
 import type { memberBank, withdrawRecord } from '@/types/wallet'
+import { rowsOf } from '../rows'
 import { type Area, type Call, paged, refuse, service } from '../service'
 import { book, exact, held } from './ledger'
 import { storeOwner } from './store'
@@ -111,8 +112,7 @@ export const area: Area = {
       const { id: _, ...card } = Number(withdrawType) === 2 ? findBank(call, storeBankId) : { id: 0 }
       const priced = price(call, withdrawAmount)
       const createdTime = Math.floor(Date.now() / 1000)
-      records.storeWithdrawals[store.storeId] ??= []
-      const own = records.storeWithdrawals[store.storeId]
+      const own = rowsOf(records.storeWithdrawals, store.storeId)
       const withdrawNo = `ST${createdTime}${own.length}`
       const reason = { tradeTypeName: '店铺提现', tradeDesc: `提现单 ${withdrawNo}`, createdTime }
       book(records, tillOf(store.storeId), 'money', { ...reason, change: -withdrawAmount })

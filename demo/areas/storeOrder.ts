@@ -1,5 +1,6 @@
 import { timeText } from '../clock'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type Area, type Call, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { book, entryOf, exact, ledgerPage } from './ledger'
 import { inStore, storeOwner, workplaceOf } from './store'
@@ -105,7 +106,7 @@ function seed(records: DemoRecords) {
   const card = records.storeCampaigns.find(one => one.activityType === 7 && one.activityStatus === 2)
   for (let ago = 72; ago > 0; ago -= 1) {
     const createdAt = Date.now() - ago * 19 * 36e5
-    const customer = storeCustomers[(ago * 5) % storeCustomers.length]
+    const customer = rowAt(storeCustomers, ago * 5)
     const why = { tradeTypeName: '到店消费', tradeDesc: '到店用餐', createdTime: Math.floor(createdAt / 1000) }
     // The regular who has an account is one of them.
     if (ago % 9 === 4 || ago === 37) {

@@ -9,6 +9,7 @@ import { type DemoProgramme, isTeamProgramme, servicesOf } from '../orders/progr
 import { type DemoOrder, enter, statusOf } from '../orders/states'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type Area, anyone, type Call, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { shownGoods } from './goodsDetail'
 import { type TeamActivity, type TeamProgramme, teamPrice } from './teamGoods'
@@ -185,7 +186,7 @@ function follow(records: DemoRecords) {
 
 /** The teams of the first demo member's orders. Those that still form wait for a friend. */
 function seed(records: DemoRecords) {
-  const [{ member }] = records.accounts
+  const { member } = rowAt(records.accounts, 0)
   const { memberCode, nickName, icon } = member
   for (const order of records.orders[memberCode] ?? []) {
     const { stateDesc } = order.orderFlow

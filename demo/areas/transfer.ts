@@ -102,6 +102,7 @@ export const area: Area = {
   records: () => ({ transfers: { M10001: seeded() } }),
   seed(records) {
     const [giver, receiver] = records.accounts.map(({ member }) => member)
+    if (!giver || !receiver) return
     for (const { type, type_id, amount, fee_amount, created_at } of records.transfers.M10001 ?? []) {
       const ledger: Ledger = type === 1 ? 'money' : `asset${Number(type_id)}`
       if (type !== 3) bookTransfer(records, giver, receiver, ledger, Number(amount), Number(fee_amount), created_at)

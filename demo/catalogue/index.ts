@@ -2,6 +2,7 @@ import type { goodsComment, goodsDetail, goodsItem, productGroup, productSpecs, 
 import { timeText } from '../clock'
 import { film } from '../pictures/film'
 import { type Look, photo, type Tone } from '../pictures/photo'
+import { rowAt } from '../rows'
 import { type Choices, type GoodsSeed, type GroupSeed, groups } from './goods'
 
 /** A goods and where the catalogue keeps it. */
@@ -87,7 +88,7 @@ const commentsOf = (productId: number, picture: string): goodsComment[] =>
     const seed = productId + index * 3
     const hasPicture = index % 2 === 0
     return {
-      icon: photo((['woman', 'man', 'girl', 'person'] as const)[pick(seed, 4)], 'mint', 'face'),
+      icon: photo(rowAt(['woman', 'man', 'girl', 'person'] as const, pick(seed, 4)), 'mint', 'face'),
       nickName: buyers[pick(seed, buyers.length)] ?? '',
       createdTimeStr: daysAgo(2 + index * 5 + pick(seed, 4)),
       deliveryLevel: 5 - (pick(seed, 5) ? 0 : 1),

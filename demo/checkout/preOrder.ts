@@ -8,6 +8,7 @@ import type { LocalStore } from '../areas/localStore'
 import { timeText } from '../clock'
 import { delivered, deliveryOf, freightOf, lineOf, type OrderLine } from '../orders/build'
 import type { DemoProgramme } from '../orders/programmes'
+import { rowAt } from '../rows'
 import { type MemberCall, refuse } from '../service'
 
 declare module '../records' {
@@ -208,7 +209,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
 export function sellerOf({ records: { localStores } }: MemberCall, { lines: [line], storeId }: DemoPreOrder) {
   const isSeller = ({ id, goods_list }: LocalStore) =>
     line ? goods_list.some(({ productId }) => productId === line.goods.productId) : same(id, storeId)
-  const { id, logo_img, name } = localStores.find(isSeller) ?? localStores[0]
+  const { id, logo_img, name } = localStores.find(isSeller) ?? rowAt(localStores, 0)
   return { id, logo_img, name }
 }
 

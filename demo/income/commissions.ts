@@ -3,6 +3,7 @@ import type { orderItem } from '@/types/order'
 import { book, exact, type Ledger } from '../areas/ledger'
 import { timeText } from '../clock'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type MemberCall, paged } from '../service'
 
 /** 1 expected, 2 waiting to be settled, 3 settled, 4 failed. */
@@ -122,7 +123,7 @@ export function earnEarlier(records: DemoRecords, programme: string, { counts, k
   const now = Math.floor(Date.now() / 1000)
   for (const [at, count] of counts.entries()) {
     for (let index = 0; index < count; index += 1) {
-      const one = goods[(seed + at * 31 + index) % goods.length]
+      const one = rowAt(goods, seed + at * 31 + index)
       const buyNum = 1 + (index % 2)
       earn(records, {
         ...own,

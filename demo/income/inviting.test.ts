@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import type { token } from '@/types/member'
 import { addOrder, setState } from '../areas/order'
+import { rowAt } from '../rows'
 import type { MemberCall } from '../service'
 import { start } from '../testPlatform'
 
@@ -15,7 +16,7 @@ it('pays whoever brings a friend for what the friend buys from then on, and keep
   const buy = (at: number, isPaid = true) => {
     const account = records.accounts[at]
     const order = addOrder({ records, account, member: account?.member } as MemberCall, 'shop', [
-      { goods: records.goods[0], buyNum: 1 },
+      { goods: rowAt(records.goods, 0), buyNum: 1 },
     ])
     if (isPaid) setState(order, 2)
     return order

@@ -7,6 +7,7 @@ import { shelf } from '../catalogue/shelves'
 import { timeText } from '../clock'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type DemoProgramme, isTeamProgramme } from './programmes'
 import { type DemoOrder, describe, received, statusOf } from './states'
 
@@ -122,23 +123,23 @@ const linesOf = (goods: CatalogueGoods[]) =>
 
 /** What a programme's own pages offer. */
 const assortments: Partial<Record<DemoProgramme, (records: DemoRecords) => CatalogueGoods[]>> = {
-  store: ({ localStores: [store] }) => store.goods_list,
+  store: ({ localStores }) => rowAt(localStores, 0).goods_list,
   integralShop: ({ pointsOffers }) => pointsOffers.flatMap(({ goods, money }) => (goods && money ? goods : [])),
   dealer: ({ dealerGoods }) => dealerGoods.map(({ product }) => product),
   roseConversion: records => shelf(records, 'wholesale'),
   freeGiving: records => shelf(records, 'gifts'),
   discountArea: records => shelf(records, 'discountArea'),
-  discountReward: ({ goods, rewardActivities: [{ authorised }] }) =>
-    goods.filter(({ productId }) => authorised.includes(productId)),
-  doctorStore: ({ offers, doctors: [, doctor] }) => offers.filter(({ productId }) => doctor.offers.includes(productId)),
+  discountReward: ({ goods, rewardActivities }) =>
+    goods.filter(({ productId }) => rowAt(rewardActivities, 0).authorised.includes(productId)),
+  doctorStore: ({ offers, doctors }) => offers.filter(({ productId }) => rowAt(doctors, 1).offers.includes(productId)),
   // Who pays in instalments buys something dearer.
   periodization: ({ goods }) => goods.filter(({ salePrice }) => salePrice >= 240),
 }
 
 /** Teams pay less, and are told by their activity. */
 function asTeam({ activities }: DemoRecords, programme: TeamProgramme, place: number) {
-  const { id, product, layer = [], level = [] } = activities[programme][place % activities[programme].length]
-  const [sku] = product.skuStockLst
+  const { id, product, layer = [], level = [] } = rowAt(activities[programme], place)
+  const sku = rowAt(product.skuStockLst, 0)
   // The smallest teams don't wait for long.
   const people_num = layer[1]?.people_num ?? level[1]?.member_number
   const line: OrderLine = { goods: product, sku: { ...sku, salePrice: teamPrice(sku.salePrice, 1) }, buyNum: 1 }
@@ -256,10 +257,10 @@ export function seededOrders(records: DemoRecords) {
     values.map((state, place) => {
       const programme = name as DemoProgramme
       const sold = assortments[programme]?.(records) ?? records.goods
-      const from = (count * 3) % sold.length
+      const from = count * 3
       const isPair = count % 3 === 1 && !['freeGiving', 'integralShop', 'doctorStore'].includes(programme)
       const team = isTeamProgramme(programme) ? asTeam(records, programme, place) : undefined
-      const lines = team?.lines ?? linesOf(isPair ? [sold[from], sold[(from + 1) % sold.length]] : [sold[from]])
+      const lines = team?.lines ?? linesOf([rowAt(sold, from), ...(isPair ? [rowAt(sold, from + 1)] : [])])
       count += 1
       const order = past(programme, 9000 - count, state, lines, state === 1 ? 0 : 2 + place * 26)
       order.extendInfo = team?.extendInfo

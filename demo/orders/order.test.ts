@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import type { orderData, teamData } from '@/types/order'
 import { held } from '../areas/ledger'
 import { addOrder, setState } from '../areas/order'
+import { rowAt } from '../rows'
 import type { MemberCall } from '../service'
 import { start } from '../testPlatform'
 import type { DemoProgramme } from './programmes'
@@ -21,7 +22,7 @@ async function aDay() {
   function order(programme: DemoProgramme, who = 0, extendInfo = {}) {
     const account = records.accounts[who]
     const of = { records, account, member: account?.member } as MemberCall
-    const goods = records.goods[who]
+    const goods = rowAt(records.goods, who)
     return addOrder(of, programme, [{ goods, buyNum: 2 }], { extendInfo: JSON.stringify(extendInfo) })
   }
   return { ask, records, wait, order }
@@ -121,7 +122,8 @@ it.each([
     deductDetailLst: [{ integralTypeId: 1, useIntegral: 300 }],
   })
   setState(one, state)
-  const before = [held(records, 'M10001', 'money'), held(records, 'M10001', 'asset1')]
+  const holdings = () => [held(records, 'M10001', 'money'), held(records, 'M10001', 'asset1')] as const
+  const before = holdings()
   const orderItemId = one.orderItemLst?.[0]?.orderItemId
 
   await ask(`${rights}applyOrderRights`, {
@@ -136,7 +138,7 @@ it.each([
 
   expect(data.omsOrderRightsFlow).toEqual({ stateDesc: result })
   expect(Boolean(data.refuseReason)).toBe(!returned)
-  const after = [held(records, 'M10001', 'money'), held(records, 'M10001', 'asset1')]
+  const after = holdings()
   expect(after[0]).toBeCloseTo(before[0] + returned * Number(one.payAmount))
   expect(after[1]).toBe(before[1] + returned * 300)
   // What was paid back isn't sent any more.

@@ -8,7 +8,6 @@ export const film = (thing: string) => (Object.hasOwn(films, thing) ? `/media/fi
 
 export function readFilm(name: string) {
   const thing = name.replace(/\.mp4$/, '')
-  return Object.hasOwn(films, thing)
-    ? Uint8Array.from(Buffer.from(films[thing].split(',')[1] ?? '', 'base64'))
-    : undefined
+  const address = Object.hasOwn(films, thing) ? films[thing] : undefined
+  return address && Uint8Array.from(Buffer.from(address.split(',')[1] ?? '', 'base64'))
 }

@@ -9,6 +9,7 @@ import { svg } from '../pictures/svg'
 import { titleIcon } from '../pictures/tabIcon'
 import type { Thing } from '../pictures/things'
 import type { Way } from '../records'
+import { rowAt } from '../rows'
 import { boxes, link, styled } from './box'
 import {
   type Box,
@@ -89,7 +90,7 @@ const scrolledTitle = styled(
 
 /** The first ten groups, each by the picture of its first sub-group. */
 const channels = seeds.slice(0, 10).map(({ name, children }) => ({
-  img: photo(children[0].thing, 'cream', 'plain'),
+  img: photo(rowAt(children, 0).thing, 'cream', 'plain'),
   title: name,
   linkPath: toGroup(name),
 }))

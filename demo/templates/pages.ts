@@ -1,4 +1,4 @@
-const pages: Record<string, [title: string, ...lines: string[]]> = {
+const pages = {
   'customer-service': [
     '在线客服',
     '你好，我是拾光好物的客服小拾。',
@@ -44,13 +44,13 @@ const pages: Record<string, [title: string, ...lines: string[]]> = {
 const paragraphs = (lines: string[]) => lines.map(line => `<p>${line}</p>`).join('')
 
 /** The HTML of a web page without its title. */
-export const pageText = (name: string) => paragraphs(pages[name].slice(1))
+export const pageText = (name: keyof typeof pages) => paragraphs(pages[name].slice(1))
 
 /** The mall's own web pages, which the app shows in its web view. */
 export function webPage(file: string): string | undefined {
-  const name = file.replace(/\.html$/, '')
-  if (!Object.hasOwn(pages, name)) return
+  const page = Object.entries(pages).find(([name]) => `${name}.html` === file)
+  if (!page) return
 
-  const [title, ...lines] = pages[name] as [string, ...string[]]
+  const [title, ...lines] = page[1]
   return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>body{margin:0;padding:24px 20px;font:16px/1.8 sans-serif;color:#333;background:#faf7f4}h1{font-size:22px}p{margin:0 0 14px;padding:14px 16px;border-radius:12px;background:#fff}</style><h1>${title}</h1>${paragraphs(lines)}</html>`
 }

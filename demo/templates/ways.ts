@@ -3,6 +3,7 @@ import { createCatalogue } from '../catalogue'
 import { atStore } from '../catalogue/offer'
 import { photo } from '../pictures/photo'
 import type { Way } from '../records'
+import { rowAt } from '../rows'
 import { boxes, link, styled } from './box'
 import { goodsGroup, imageNavBox, title, waysOn } from './boxes'
 import { dealerGifts, sourcedGoods, teamGoods } from './goodsBoxes'
@@ -45,9 +46,9 @@ export const ways = (added: Way[]): templateContext => ({
     teamGoods('VGoodsLucklyBuying', 1),
     teamGoods('VGoodsGroupBookingRole', 1),
     title('附近门店', '到店自提，新鲜带走'),
-    sourcedGoods('VStoreGoodsGroup', { goods: [51, 52].map(place => atStore(goods[place]).productId) }),
+    sourcedGoods('VStoreGoodsGroup', { goods: [51, 52].map(place => atStore(rowAt(goods, place)).productId) }),
     title('经销商专享', '卖得多，赚得多'),
-    sourcedGoods('VGoodsGroupDealerGoods', { goods: [goods[11].productId, goods[13].productId] }),
+    sourcedGoods('VGoodsGroupDealerGoods', { goods: [rowAt(goods, 11).productId, rowAt(goods, 13).productId] }),
     title('经销商礼包', '整包带走，或自己搭配'),
     dealerGifts(3, 3),
     title('商城好物', '天天都有'),

@@ -68,8 +68,7 @@ export function createAddress(events: AddressEvents) {
     else history.go(steps)
   }
 
-  function write(depth: number, slots: Slot[]) {
-    const own = slots[depth]
+  function write(own: Slot, depth: number, slots: Slot[]) {
     const entry: Entry = {
       slots: slots.slice(0, depth + 1).map(({ id, route, query }) => ({ id, route, query: { ...query } })),
     }
@@ -89,12 +88,12 @@ export function createAddress(events: AddressEvents) {
     const slots = events.slots().slice(isUntouched ? -1 : 0)
     const last = slots.length - 1
     let differs = 0
-    while (differs <= last && written[differs] === slots[differs].id) differs += 1
+    while (differs <= last && written[differs] === slots[differs]?.id) differs += 1
 
     const stand = differs > last ? last : Math.min(Math.max(position, differs - 1), differs)
     if (stand < lowest) startAtLowest()
     else if (stand !== position) travelTo(stand)
-    else for (let depth = differs; depth <= last; depth += 1) write(depth, slots)
+    else for (const [depth, own] of slots.entries()) if (depth >= differs) write(own, depth, slots)
   }
 
   function startAtLowest() {

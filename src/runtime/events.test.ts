@@ -51,9 +51,9 @@ it('counts the same handler once, until the last page that gave it has gone', ()
   const pages = [effectScope(), effectScope()]
   for (const page of pages) page.run(() => bus.on('said', handler))
   bus.emit('said', 'both')
-  pages[0].stop()
+  pages[0]?.stop()
   bus.emit('said', 'one')
-  pages[1].stop()
+  pages[1]?.stop()
   bus.emit('said', 'none')
 
   expect(handler.mock.calls).toEqual([['both'], ['one']])

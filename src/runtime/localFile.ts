@@ -4,7 +4,7 @@ const endings: Record<string, string> = { jpeg: 'jpg', quicktime: 'mov', 'svg+xm
 
 function nameFor(blob: Blob) {
   if (blob instanceof File && blob.name) return blob.name
-  const kind = blob.type.split(';')[0].split('/')[1]
+  const [, kind] = /^[^/;]*\/([^/;]*)/.exec(blob.type) ?? []
   return kind ? `file.${endings[kind] ?? kind}` : 'file'
 }
 
@@ -17,7 +17,7 @@ export function localFile(blob: Blob, name = nameFor(blob)): string {
 
 /** The file behind a local address or a data URL, with its name, size and kind. Fails when there is none any more. */
 export async function fileOf(address: string): Promise<File> {
-  const known = files.get(address.split('#')[0])
+  const known = files.get(address.replace(/#.*/, ''))
   if (known) return known
 
   // An empty address would fetch the app itself.

@@ -135,7 +135,7 @@ function restore(slots: Slot[]): boolean {
   const pages = slots.flatMap(({ id, route, query }) => {
     const known = [...live, ...stack].find(page => page.id === id)
     if (known) leaving.delete(known)
-    const mayOpen = isBuilt(route) && !options.records[route].meta?.notRestored
+    const mayOpen = isBuilt(route) && !options.records[route]?.meta?.notRestored
     return known ?? (mayOpen ? makePage(route, query, id) : [])
   })
   if (pages.length) change(pages)

@@ -1,12 +1,16 @@
 import { expect, it } from 'vitest'
 import { addPreOrder } from '../../demo/areas/checkout'
+import { rowAt } from '../../demo/rows'
 import type { MemberCall } from '../../demo/service'
 import { openApp } from './support'
 
 it('sends an order to another address, or to where the member picks it up', async () => {
   const { page, route, records, goTo } = await openApp({ member: 'M10001', path: '#/dev/runtime/index' })
   const call = { records, member: { memberCode: 'M10001' } } as MemberCall
-  const [goods] = records.goods.filter(({ productType }) => productType === 1)
+  const goods = rowAt(
+    records.goods.filter(({ productType }) => productType === 1),
+    0,
+  )
   const key = addPreOrder(call, 'shop', [{ goods, sku: goods.skuStockLst[0], buyNum: 1 }])
   await goTo(`#/packOrder/shop/confirm/index?key=${key}`)
   const top = page.locator('.page.top')
@@ -35,7 +39,7 @@ it('sends an order to another address, or to where the member picks it up', asyn
 
 it('files the application of a promoter once, however often the network fails meanwhile', async () => {
   const { page, records, goTo } = await openApp({ member: 'M10001', path: '#/dev/runtime/index' })
-  records.accounts[0].member.isPopularize = 0
+  rowAt(records.accounts, 0).member.isPopularize = 0
   records.submissions.push({ id: 7001, memberCode: 'M10001', decorationId: 'apply', content: '[]' })
   await page.evaluate(() => {
     const sent = { keyapply: { time: Date.now() + 60_000, submitId: 7001 } }

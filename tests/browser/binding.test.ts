@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { openApp } from './support'
 
 function hands(page: Page) {
@@ -15,7 +16,7 @@ function hands(page: Page) {
 
 it('binds a first mobile together with the password of the login', async () => {
   const { page, records, route } = await openApp({ member: 'M10002', path: '#/packSub/bindMobile/index' })
-  const account = records.accounts[1]
+  const account = rowAt(records.accounts, 1)
   Object.assign(account, { mobile: '', password: '' })
   account.member.mobile = ''
   records.platform.isOpenImage = 0
@@ -47,7 +48,7 @@ it('binds a first mobile together with the password of the login', async () => {
 
 it('lets a member go on once the mobile and the invite code are given', async () => {
   const { page, records, route } = await openApp({ member: 'M10002' })
-  const account = records.accounts[1]
+  const account = rowAt(records.accounts, 1)
   Object.assign(account.member, { isBindMobile: 1, isOpenInvite: 1 })
   Object.assign(records.platform, { registerMode: 1, isOpenImage: 0 })
   await page.reload()

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { scan } from './codes'
 import { handsOn, openApp } from './support'
 
@@ -42,7 +43,7 @@ it('takes a blind box from the merchant who creates it to the customer who wins,
   await merchant.top.getByRole('button', { name: '更换活动封面' }).waitFor()
   await merchant.press('保存')
   await merchant.top.getByText('周年庆盲盒').waitFor()
-  const campaign = records.storeCampaigns[0]
+  const campaign = rowAt(records.storeCampaigns, 0)
   expect(campaign).toMatchObject({ activityTitle: '周年庆盲盒', salePrice: '19.9', blindBoxSpecs: 12, quantity: 100 })
   expect([campaign.activityCover, campaign.shareCover].map(address => address?.includes('/media/upload/'))).toEqual([
     true,
@@ -144,7 +145,7 @@ it('lets friends help and customers claim once, also when the answer is lost', a
   await goTo(`${link}&mid=M10002`)
   await press('拆红包')
   await top.getByText('已存入红包账户，去看看 >').waitFor()
-  const [claim] = records.redPacketClaims
+  const claim = rowAt(records.redPacketClaims, 0)
   expect(await top.getByText(`￥${claim.amount.toFixed(2)}`, { exact: true }).isVisible()).toBe(true)
   expect(lucky?.surplusQuantity).toBe(56)
 })

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { scan } from './codes'
 import { handsOn, openApp } from './support'
 
@@ -43,7 +44,7 @@ it('sells cards at the counter and on the phone, gives a visit to a friend, and 
   await answer(phone.page, '去使用')
   await customer.top.getByText('我的次卡(7)').waitFor()
   expect(storeOrders[0]).toMatchObject({ extendInfo: 'W_STORE_CARD_ORDER', totalAmount: 99, orderStatus: 5 })
-  const [card] = memberCards
+  const card = rowAt(memberCards, 0)
 
   await customer.top.getByText('手冲咖啡').first().tap()
   await customer.press('分享赠送')

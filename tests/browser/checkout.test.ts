@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { addPreOrder } from '../../demo/areas/checkout'
 import { billOf } from '../../demo/checkout/bills'
+import { rowAt } from '../../demo/rows'
 import type { MemberCall } from '../../demo/service'
 import { handsOn, openApp } from './support'
 
@@ -93,14 +94,14 @@ it('places no second top-up, nor a second gift, while nobody knows of the first'
   await inVain(() => page.reload())
 
   // The payment had come about.
-  billOf(records, 'M10001', orders()[0].orderNo).settle('支付宝')
+  billOf(records, 'M10001', rowAt(orders(), 0).orderNo).settle('支付宝')
   await page.unroute(lost)
   await press('￥100')
   await press('充值')
-  await expect.poll(route).toContain(`packOrder/paySuccess/index?id=${orders()[0].orderNo}`)
+  await expect.poll(route).toContain(`packOrder/paySuccess/index?id=${rowAt(orders(), 0).orderNo}`)
   expect(orders().length - before).toBe(1)
 
-  const gift = `#/packGoodsDetail/free-giving-exchange/index?id=${records.goods[6].productId}`
+  const gift = `#/packGoodsDetail/free-giving-exchange/index?id=${rowAt(records.goods, 6).productId}`
   await goTo(gift)
   await page.route('**/initConfirmOrder', async call => {
     await call.fetch()

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { openApp } from './support'
 
 /** A picture of that many px, made in the page, as a file for a chooser. */
@@ -54,7 +55,7 @@ it('takes a member through a form of the tenant’s, with a picture that first f
   await submit.tap()
 
   await expect.poll(route).toBe('dev/runtime/index')
-  const answers = JSON.parse(records.submissions[0].content)
+  const answers = JSON.parse(rowAt(records.submissions, 0).content)
   expect(answers).toContainEqual({ label: '联系电话', value: '13800000000' })
   expect(answers).toContainEqual({ label: '所在地区', value: '浙江省,杭州市,拱墅区' })
   const [picture] = answers.find(({ label }: { label: string }) => label === '资质图片').value

@@ -75,7 +75,7 @@ it('closes what is open over a page with the step back, and leaves the page with
   for (const [opener, name] of [
     ['底部', '选择优惠券'],
     ['功能直达', '功能直达'],
-  ]) {
+  ] as const) {
     const popup = top.getByRole('dialog', { name, exact: true })
     await tap(opener)
     await popup.waitFor()

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { openApp } from './support'
 
 const picture = {
@@ -34,7 +35,7 @@ it('changes the nickname, and keeps to the server’s word about a switch', asyn
 
 it('asks a member whose name is known for the photos of the card alone', async () => {
   const { page, goTo, records } = await openApp({ path: '#/dev/runtime/index', member: 'M10001' })
-  const member = records.accounts[0].member
+  const member = rowAt(records.accounts, 0).member
   Object.assign(member, { realName: '林小满', cardNo: '11010519491231002X' })
   const top = page.locator('.page.top')
   await goTo('#/packSub/authIdCard/index?isPhoto=1')

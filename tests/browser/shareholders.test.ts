@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { openAccount } from '../../demo/accounts'
 import { book, held } from '../../demo/areas/ledger'
+import { rowAt } from '../../demo/rows'
 import { handsOn, openApp } from './support'
 
 it('pays a shareholder for what a friend spends at the store, red packet aside, and both sides see as much', async () => {
@@ -71,7 +72,7 @@ it('pays a shareholder for what a friend spends at the store, red packet aside, 
   await friend.goTo('#/store-mine/card/consume-red-packet/home/index?storeId=501')
   await buyer.top.getByText('- 8.80').tap()
   await buyer.top.getByText('关联订单').tap()
-  await buyer.top.getByText(records.storeOrders[0].orderNo).waitFor()
+  await buyer.top.getByText(rowAt(records.storeOrders, 0).orderNo).waitFor()
 
   const customer = await openApp({
     beside: owner,
@@ -84,7 +85,7 @@ it('pays a shareholder for what a friend spends at the store, red packet aside, 
   await holder.top.getByText('收益记录').tap()
   await merchant.top.getByText('佣金明细').tap()
   for (const { top } of [holder, merchant]) {
-    const commission = top.locator('section, .card').filter({ hasText: records.storeOrders[0].orderNo })
+    const commission = top.locator('section, .card').filter({ hasText: rowAt(records.storeOrders, 0).orderNo })
     await commission.getByText('4.12', { exact: true }).waitFor()
     await commission.getByText('41.20', { exact: true }).waitFor()
   }

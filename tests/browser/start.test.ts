@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { openApp } from './support'
 
 /** A phone that has never shown the mall's own pages. `start` opens the app; `asked` lists what it then asks for. */
@@ -71,7 +72,7 @@ it('starts on phones that lack what later updates brought', async () => {
 
 it('shows the goods that a link leads to on the cover, and asks for it once', async () => {
   const { page, url, asked, records } = await aPhone()
-  const { productId, productName = '' } = records.goods[1]
+  const { productId, productName = '' } = rowAt(records.goods, 1)
   let release = () => {}
   const released = new Promise<void>(resolve => {
     release = resolve
@@ -108,7 +109,7 @@ it('starts as a visitor when the stored login is refused or unreadable', async (
 
 it('asks who the member is while the scripts are still on their way, and only once', async () => {
   const { page, url, records, asked, started } = await aPhone()
-  records.logins.set('given', records.accounts[0].member.memberCode)
+  records.logins.set('given', rowAt(records.accounts, 0).member.memberCode)
   await page.evaluate(
     text => localStorage.setItem('token', text),
     JSON.stringify('{"token":"given","tokenHead":"Bearer "}'),

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { handsOn, openApp } from './support'
 
 it('keeps what a merchant knows of a customer, with pictures that have arrived', async () => {
@@ -51,7 +52,7 @@ it('keeps what a merchant knows of a customer, with pictures that have arrived',
   await press('保存')
   await top.getByText('靠窗的位置').waitFor()
   expect(records.storeNotes).toHaveLength(2)
-  expect(records.storeNotes[0].note).not.toContain('blob:')
+  expect(rowAt(records.storeNotes, 0).note).not.toContain('blob:')
 })
 
 it('shows a merchant what a customer has ordered, until the order is cancelled', async () => {

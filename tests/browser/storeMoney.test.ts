@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { handsOn, openApp } from './support'
 
 it('takes a store’s money out to a new card, once, at the price that was shown', async () => {
@@ -44,7 +45,7 @@ it('takes a store’s money out to a new card, once, at the price that was shown
 
 it('leads employees back from what is the owners’ alone, also by its address', async () => {
   const { page, records, goTo, route } = await openApp({ member: 'M10002' })
-  Object.assign(records.storeStaff[0], { staffType: 2 })
+  Object.assign(rowAt(records.storeStaff, 0), { staffType: 2 })
   await goTo('#/store-manage/order/home/index')
   await page.getByText('联系买家').first().waitFor()
 

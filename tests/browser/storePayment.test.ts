@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { held } from '../../demo/areas/ledger'
 import { tillOf } from '../../demo/areas/storeOrder'
+import { rowAt } from '../../demo/rows'
 import { scan } from './codes'
 import { handsOn, openApp } from './support'
 
@@ -12,7 +13,7 @@ it('takes a customer from the code on the counter to a payment that both sides s
   expect(link).toBe(`${owner.url}/pay-cashier-1001?storeId=501&mid=M10002`)
 
   const { records } = owner
-  const money = () => [held(records, tillOf(501), 'money'), held(records, 'M10001', 'money')]
+  const money = () => [held(records, tillOf(501), 'money'), held(records, 'M10001', 'money')] as const
   const [till, balance] = money()
   const path = String(link).slice(owner.url.length)
   const { page } = await openApp({ beside: owner, member: 'M10001', path })
@@ -34,7 +35,7 @@ it('takes a customer from the code on the counter to a payment that both sides s
   await page.getByText('查看订单').tap()
   await top.getByText('扫码付款订单').first().waitFor()
 
-  const [order] = records.storeOrders
+  const order = rowAt(records.storeOrders, 0)
   expect(order).toMatchObject({ storeId: 501, totalAmount: 200, orderStatus: 5, payType: 2 })
   const [tillNow, balanceNow] = money()
   expect([tillNow - till, balance - balanceNow].map(sum => sum.toFixed(2))).toEqual(['7.70', '7.70'])

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { handsOn, openApp } from './support'
 
 const picture = {
@@ -22,7 +23,7 @@ const services = {
 
 it('takes a member without a mobile from the menu to a store that is open and asks to be certified', async () => {
   const { page, records, route, goTo } = await openApp({ path: start, member: 'M10001', services })
-  const [account] = records.accounts
+  const account = rowAt(records.accounts, 0)
   Object.assign(account, { mobile: '', password: '' })
   account.member.mobile = ''
   records.platform.isOpenImage = 0
@@ -82,7 +83,7 @@ it('takes number and name from a phone that hands them out', async () => {
       getProfile: async () => ({ nickName: '阿满', avatarUrl: '/media/photo/girl.mint.face.svg' }),
     },
   })
-  const [{ member }] = records.accounts
+  const { member } = rowAt(records.accounts, 0)
   member.mobile = ''
   const { top, press } = handsOn(page)
 
@@ -102,7 +103,7 @@ it('keeps what owners change, in the list of settings and for customers', async 
     services,
   })
   const { top, press, fill } = handsOn(page)
-  const [store] = records.stores
+  const store = rowAt(records.stores, 0)
 
   await press(/^名称/)
   await fill({ 请输入店铺名称: '周记面馆' })
@@ -146,7 +147,7 @@ it('keeps what owners change, in the list of settings and for customers', async 
 
 it('shows employees neither money nor staff nor settings, and leads them back from those pages', async () => {
   const { page, records, goTo, route } = await openApp({ path: start, member: 'M10001' })
-  records.storeStaff[2].mobile = '13800000000'
+  rowAt(records.storeStaff, 2).mobile = '13800000000'
   const { top } = handsOn(page)
 
   await goTo('#/store-app/menu/index')

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { rowAt } from '../../demo/rows'
 import { openApp } from './support'
 
 it('logs in through WeChat where there is one, and says so where there is none', async () => {
@@ -57,5 +58,5 @@ it('keeps a member on the binding page until their WeChat is bound', async () =>
   await authorise.tap()
   await page.getByText('返回首页', { exact: true }).tap()
   await expect.poll(route).toBe('pages/home/index')
-  expect(records.accounts[0].wechatCode).toBe('wx-4')
+  expect(rowAt(records.accounts, 0).wechatCode).toBe('wx-4')
 })

@@ -58,7 +58,7 @@ export const redPacket: Campaign = {
   posters: { merchant: 21, customer: 22, cover: 23 },
   isPosterAnonymous: true,
   posterViews: row => ({
-    type: (redPacketKinds[Number(row.activityItemType)] ?? redPacketKinds[3]).name,
+    type: (redPacketKinds[Number(row.activityItemType)] ?? redPacketKinds[3])?.name,
     price: sumText(row.amount),
     activityTitle: row.activityTitle,
     receiveDesc: isByLuck(row) ? `一共${row.surplusQuantity}个红包` : '每人可领',

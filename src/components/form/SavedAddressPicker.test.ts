@@ -36,9 +36,9 @@ it('loads the addresses at each opening, keeps them when that fails, and hands o
   await open()
   await open()
   expect(cards().map(card => card.attributes('aria-pressed'))).toEqual(['false', 'true'])
-  expect(cards()[0].text()).toContain('默认')
+  expect(cards()[0]?.text()).toContain('默认')
 
-  await cards()[0].trigger('click')
+  await cards()[0]?.trigger('click')
   expect(drawn.emitted('change')).toEqual([[rows[0]]])
   expect(drawn.emitted('update:modelValue')).toEqual([[1]])
 })

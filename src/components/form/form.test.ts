@@ -72,7 +72,7 @@ it('marks and switches by the values given', async () => {
   expect(toggle.held.value).toBe(3)
 
   const list = aCell(RadioList, '', { rangeOptions: ['甲', '乙'] })
-  await list.drawn.findAll('input')[1].setValue(true)
+  await list.drawn.findAll('input')[1]?.setValue(true)
   expect(list.held.value).toBe('乙')
 })
 
@@ -114,10 +114,10 @@ it('leads to the first wrong field, whose message stays until the field changes'
   expect(drawn.vm.save()).toBe('请填写姓名')
   await nextTick()
   expect(drawn.text()).toBe('请填写姓名')
-  expect(document.activeElement).toBe(name.element)
+  expect(document.activeElement).toBe(name?.element)
 
-  await name.setValue('小满')
-  await mobile.setValue('138')
+  await name?.setValue('小满')
+  await mobile?.setValue('138')
   expect(drawn.text()).toBe('')
 
   // The second try leads there too, though nothing has changed.
@@ -126,6 +126,6 @@ it('leads to the first wrong field, whose message stays until the field changes'
     await nextTick()
     expect(scroll).toHaveBeenCalledTimes(times)
   }
-  await mobile.setValue('13800000000')
+  await mobile?.setValue('13800000000')
   expect(drawn.vm.save()).toBe('')
 })

@@ -27,32 +27,32 @@ beforeEach(() => {
 async function open(level: RegionLevel, selected = noRegion()) {
   const drawn = mount(RegionPicker, { props: { level, selected, modelValue: false } })
   await drawn.setProps({ modelValue: true })
-  const nodes = (column: number) => drawn.findAll('.column')[column].findAll('button')
+  const nodes = (column: number) => drawn.findAll(`.column:nth-child(${column + 1}) button`)
   return {
     drawn,
     names: (column: number) => nodes(column).map(node => node.text()),
-    tap: (column: number, at: number) => nodes(column)[at].trigger('click'),
+    tap: (column: number, at: number) => nodes(column)[at]?.trigger('click'),
   }
 }
 
 it('chooses as deep as the level goes, and shows only what belongs to the latest tap', async () => {
   const { drawn, names, tap } = await open('region', { ...noRegion(), street: '旧街道', streetCode: '9' })
-  await answers[0](['甲省', '乙省', '丙省'])
+  await answers[0]?.(['甲省', '乙省', '丙省'])
   await tap(0, 0)
   await tap(0, 1)
-  await answers[2](['乙市'])
-  await answers[1](['甲市'])
+  await answers[2]?.(['乙市'])
+  await answers[1]?.(['甲市'])
   expect(names(1)).toEqual(['乙市'])
 
   // What could not be had can be asked for again.
   await tap(0, 2)
-  await answers[3]()
+  await answers[3]?.()
   expect(names(1)).toEqual(['重新加载'])
   await tap(1, 0)
-  await answers[3](['丙市'])
+  await answers[3]?.(['丙市'])
 
   await tap(1, 0)
-  await answers[31](['丙县'])
+  await answers[31]?.(['丙县'])
   await tap(2, 0)
   const chosen = {
     province: '丙省',
@@ -79,6 +79,6 @@ it('opens at the region that was chosen, down to a street outside the list', asy
   }
   const { drawn } = await open('street', selected)
   await answers[11]?.(['甲县'])
-  await answers[111](['甲街道'])
+  await answers[111]?.(['甲街道'])
   expect(drawn.find('.column:last-child .marked').text()).toBe('其他街道')
 })

@@ -34,7 +34,7 @@ export type OrderShare = (order: orderData, team?: teamData) => Promise<shareOve
 
 /** A page of one order, which it asks for each time it shows. */
 export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
-  const { orderNo } = currentPage().query
+  const { orderNo = '' } = currentPage().query
   const { appOrderCode, invitation } = orderProgramme(type)
 
   const answer = useRecord<orderData | TeamOrder>(() => ({ ...orderService(type), data: { orderNo } }), {

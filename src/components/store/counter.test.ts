@@ -24,7 +24,7 @@ it('reads the customer again after a change, and after silence sends the clerk t
   post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
   const silent = consume()
   await vi.waitFor(() => expect(notices.questions[0]?.content).toContain('以免重复扣款'))
-  notices.questions[0].answer(true)
+  notices.questions[0]?.answer(true)
   expect(await silent).toBe(false)
   expect(customer.load).toHaveBeenCalledTimes(2)
   expect(openRecords).toHaveBeenCalledOnce()

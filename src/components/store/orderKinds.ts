@@ -11,7 +11,8 @@ const kinds: Record<string, { name: string; cover: string }> = {
 
 /** `isBuyers`: as its customer reads it. */
 export function orderKindOf(extendInfo = '', isBuyers = false) {
-  const { name = '', cover } = Object.hasOwn(kinds, extendInfo) ? kinds[extendInfo] : {}
+  const kind = Object.hasOwn(kinds, extendInfo) ? kinds[extendInfo] : undefined
+  const { name = '', cover } = kind ?? {}
   const own = isBuyers ? name.replace('收款', '付款') : name
   return {
     name: own,

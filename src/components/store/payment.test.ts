@@ -39,7 +39,7 @@ it.each([
   const placed = storePurchase(page, 'mine').place({ url: 'recharge' }, options)
   if (isConfirmed !== undefined) {
     await vi.waitUntil(() => notices.questions[0])
-    notices.questions[0].answer(isConfirmed)
+    notices.questions[0]?.answer(isConfirmed)
   }
   const data = (await placed)?.data as paymentRequest['orderInfo']
   expect(data && `${data.orderNo} ${data.isNeedPay}`).toBe(expected)

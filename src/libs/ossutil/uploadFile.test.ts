@@ -24,7 +24,7 @@ it('sends a file with a signed permission, under the day’s folder', async () =
   const key = `2026-03-05/${Date.now()}75.mp4`
   expect(await uploadFile('http://tmp/clip.mp4')).toBe(`https://oss.example/${key}`)
 
-  const { formData = {} } = upload.mock.calls[0][0]
+  const { formData = {} } = upload.mock.calls[0]?.[0] ?? {}
   const policy = String(formData.policy)
   expect(Object.keys(formData)).toEqual(['key', 'policy', 'OSSAccessKeyId', 'signature', 'success_action_status'])
   expect(formData.signature).toBe(createHmac('sha1', 'secret').update(policy).digest('base64'))

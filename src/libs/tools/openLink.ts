@@ -4,11 +4,12 @@ import { pushPage, relaunch, replacePage, switchTab } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
 
 /** Where a link leads: a page with its query as a record. Outside addresses lead to the web view. */
-export function linkTarget({ url, path, query }: linkRecord): { path: string; query: Query } {
+export function linkTarget({ url, path: given, query }: linkRecord): { path: string; query: Query } {
   // Designs are JSON of the tenant's making: what is no text leads nowhere.
-  const text = [url, path].find(address => address && typeof address === 'string') ?? ''
+  const text = [url, given].find(address => address && typeof address === 'string') ?? ''
+  const [path = ''] = text.split('?')
   const target = {
-    path: text.split('?')[0],
+    path,
     query: { ...toQuery((!url && query) || {}), ...parseRoute(text).query },
   }
   // What the query hands over is data: a remark that names a web address leads nowhere.

@@ -39,7 +39,7 @@ it('fills texts by name and keeps those of the template where there is no value'
   const filled = await posterConfigParse({ config, option })
 
   expect(filled.view?.map(view => view.config.text)).toEqual(['Shoe', 'Shoe', '￥9', 'few'])
-  expect(config.view[0].config.text).toBe('Name')
+  expect(config.view[0]?.config.text).toBe('Name')
 })
 
 it.each([
@@ -54,7 +54,7 @@ it.each([
 
   const filled = await posterConfigParse({ config, option: cover ? { cover } : null })
 
-  expect(filled.view?.[0].config.img).toBe(source)
+  expect(filled.view?.[0]?.config.img).toBe(source)
 })
 
 it('has a stand-in for each kind of picture, and an empty place when even that is gone', async () => {

@@ -34,8 +34,8 @@ beforeEach(() => {
 it('leads an app of an older main version to its store', async () => {
   released('3', 0)
   const done = updateApp(side)
-  await vi.waitFor(() => expect(notices.questions[0].content).toBe('当前版本过低，请前往更新！'))
-  notices.questions[0].answer(true)
+  await vi.waitFor(() => expect(notices.questions[0]?.content).toBe('当前版本过低，请前往更新！'))
+  notices.questions[0]?.answer(true)
   await done
 
   expect(windowOpenUrl).toHaveBeenCalledWith('https://store.example/androidUrl')
@@ -46,9 +46,9 @@ it('leads an app of an older main version to its store', async () => {
 it('installs a newer package and restarts when the member likes', async () => {
   released(2, '4')
   const done = updateApp(side)
-  await vi.waitFor(() => expect(notices.questions[0].content).toBe('检测到系统更新！'))
+  await vi.waitFor(() => expect(notices.questions[0]?.content).toBe('检测到系统更新！'))
   expect(shell.installPackage).toHaveBeenCalledWith('local https://a.example/app.wgt')
-  notices.questions[0].answer(false)
+  notices.questions[0]?.answer(false)
   await done
 
   expect(shell.restartApp).not.toHaveBeenCalled()

@@ -31,7 +31,7 @@ export async function updateApp(fn: Side) {
 
   const device = await services.getSystemInfo().catch(() => undefined)
   if (!device) return
-  const [main, sub] = device.version.split('.').map(Number)
+  const [main = Number.NaN, sub = Number.NaN] = device.version.split('.').map(Number)
   const remoteMain = Number(remote.versionMain)
 
   if (remoteMain > main) {

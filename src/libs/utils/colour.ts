@@ -21,7 +21,7 @@ export function toColorRgbaStr(colour: string, alpha?: number | null): string {
 }
 
 /** Whether a colour is nearer to white or to black for the eye. */
-export const isColorHue = ([red, green, blue]: readonly number[]): 'white' | 'black' =>
+export const isColorHue = ([red, green, blue]: readonly [number, number, number, ...number[]]): 'white' | 'black' =>
   299 * red + 587 * green + 114 * blue >= 192_000 ? 'white' : 'black'
 
 /** The one of the two that can be read on a colour. Texts that name no colour count as dark. */
@@ -43,7 +43,7 @@ export function readable(colour: unknown): string {
 
   let channels = rgba.slice(0, 3)
   const contrast = () => {
-    const [red, green, blue] = channels.map(lightOf)
+    const [red = 0, green = 0, blue = 0] = channels.map(lightOf)
     return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05)
   }
   if (contrast() >= 4.5) return String(colour)

@@ -83,7 +83,7 @@ export const toMoneyCount = (value: Entry, sign?: string | null): string =>
 
 /** The part before the point of an amount rounded to two decimals; `moneyToOdd` gives the part behind it. */
 export const moneyToInt = (value: Entry): string =>
-  fixedText(leadingNumber(isEmpty(value) ? 0 : value), 2).split('.')[0]
+  fixedText(leadingNumber(isEmpty(value) ? 0 : value), 2).replace(/\..*/, '')
 
 /** The decimals with their point: as many as asked for, or with 0 those that the value is written with. */
 export function moneyToOdd(value: Entry, places = 0): string {

@@ -53,7 +53,7 @@ export function stringToTimestamp(text: Seconds): number | string {
   const found = dateText.exec(String(text).slice(0, 19).replaceAll('/', '-'))
   if (!found) return text as string
 
-  const [year, month, day, hour = 0, minute = 0, second = 0] = found.slice(1).map(part => Number(part ?? 0))
+  const [year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0] = found.slice(1).map(part => Number(part ?? 0))
   const date = new Date(year, month - 1, day)
   const exists = date.getMonth() === month - 1 && date.getDate() === day && hour < 24 && minute < 60 && second < 60
   return exists ? date.setHours(hour, minute, second) / 1000 : (text as string)

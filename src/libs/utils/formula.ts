@@ -101,7 +101,7 @@ export function formulaParse(
       if (letter === quote) return { value }
       if (letter !== '\\') value += letter
       else if (at < expression.length) {
-        const escaped = expression[at++]
+        const escaped = expression.charAt(at++)
         value += escapes[escaped] ?? escaped
       }
     }

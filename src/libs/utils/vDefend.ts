@@ -4,18 +4,22 @@ function mix(sum: number, next: number, previous: number, keyWord: number) {
   return (((previous >>> 5) ^ (next << 2)) + ((next >>> 3) ^ (previous << 4))) ^ ((sum ^ next) + (keyWord ^ previous))
 }
 
+/** No index here goes past the end. */
+const wordAt = (words: Uint32Array, at: number) => words[at] ?? 0
+
 const roundsFor = (words: Uint32Array) => 6 + Math.floor(52 / words.length)
 
 /** XXTEA in place, on two words or more with a key of four. */
 export function encipher(words: Uint32Array, key: Uint32Array): Uint32Array {
   const { length } = words
   let sum = 0
-  let previous = words[length - 1]
+  let previous = wordAt(words, length - 1)
   for (let round = roundsFor(words); round > 0; round--) {
     sum = (sum + delta) >>> 0
     for (let at = 0; at < length; at++) {
-      words[at] += mix(sum, words[(at + 1) % length], previous, key[(at & 3) ^ ((sum >>> 2) & 3)])
-      previous = words[at]
+      const keyWord = wordAt(key, (at & 3) ^ ((sum >>> 2) & 3))
+      previous = (wordAt(words, at) + mix(sum, wordAt(words, (at + 1) % length), previous, keyWord)) >>> 0
+      words[at] = previous
     }
   }
   return words
@@ -23,11 +27,12 @@ export function encipher(words: Uint32Array, key: Uint32Array): Uint32Array {
 
 export function decipher(words: Uint32Array, key: Uint32Array): Uint32Array {
   const { length } = words
-  let next = words[0]
+  let next = wordAt(words, 0)
   for (let sum = Math.imul(roundsFor(words), delta) >>> 0; sum !== 0; sum = (sum - delta) >>> 0) {
     for (let at = length - 1; at >= 0; at--) {
-      words[at] -= mix(sum, next, words[(at + length - 1) % length], key[(at & 3) ^ ((sum >>> 2) & 3)])
-      next = words[at]
+      const keyWord = wordAt(key, (at & 3) ^ ((sum >>> 2) & 3))
+      next = (wordAt(words, at) - mix(sum, next, wordAt(words, (at + length - 1) % length), keyWord)) >>> 0
+      words[at] = next
     }
   }
   return words
@@ -37,13 +42,13 @@ export function decipher(words: Uint32Array, key: Uint32Array): Uint32Array {
 function toWords(bytes: Uint8Array, count: number): Uint32Array {
   const words = new Uint32Array(count)
   bytes.subarray(0, count * 4).forEach((byte, at) => {
-    words[at >> 2] |= byte << ((at & 3) * 8)
+    words[at >> 2] = wordAt(words, at >> 2) | (byte << ((at & 3) * 8))
   })
   return words
 }
 
 const toBytes = (words: Uint32Array) =>
-  Uint8Array.from({ length: words.length * 4 }, (_, at) => words[at >> 2] >>> ((at & 3) * 8))
+  Uint8Array.from({ length: words.length * 4 }, (_, at) => wordAt(words, at >> 2) >>> ((at & 3) * 8))
 
 const bytesOf = (text: string) => new TextEncoder().encode(text)
 
@@ -74,7 +79,7 @@ function decryptFromBase64(base64: string, key: string): string | undefined {
   if (bytes.length < 8 || bytes.length % 4 !== 0) return undefined
 
   const words = decipher(toWords(bytes, bytes.length / 4), keyWords(key))
-  const length = words[words.length - 1]
+  const length = wordAt(words, words.length - 1)
   if (Math.ceil(length / 4) !== words.length - 1) return undefined
   return new TextDecoder('utf-8', { ignoreBOM: true }).decode(toBytes(words).subarray(0, length))
 }

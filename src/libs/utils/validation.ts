@@ -57,7 +57,7 @@ export function _validation__isTrueValidateCodeBy18IdCard(value: Entry): boolean
   const text = textOf(value)
   if (!/^\d{17}[\dXx]$/.test(text)) return false
   const sum = weights.reduce((total, weight, at) => total + weight * Number(text[at]), 0)
-  return text[17].toUpperCase() === '10X98765432'[sum % 11]
+  return text.charAt(17).toUpperCase() === '10X98765432'[sum % 11]
 }
 
 /** A resident identity number of the old or the new form. */

@@ -36,7 +36,7 @@ export async function getImageInfo(address: string): Promise<ImageInfo> {
 }
 
 /** No answer when the member cancels. */
-function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
+function chooseFiles(accept: string, multiple: boolean): Promise<[File, ...File[]]> {
   // The browser would open nothing, and say nothing.
   if (navigator.userActivation?.isActive === false) return Promise.reject(new Error('请再点一次'))
 
@@ -51,7 +51,8 @@ function chooseFiles(accept: string, multiple: boolean): Promise<File[]> {
     input.addEventListener('cancel', close)
     input.addEventListener('change', () => {
       close()
-      if (input.files?.length) resolve([...input.files])
+      const [first, ...others] = input.files ?? []
+      if (first) resolve([first, ...others])
     })
     document.body.append(input) // some browsers forget a chooser whose field stands nowhere
     input.click()

@@ -65,10 +65,10 @@ it('answers several options in the order of the list, and one when only one may 
     [OptionsField, aField('VCustomFormRadio', { formItemLabel: '单选', formItemOptions, formItemRequired: true })],
   )
   const [many, one] = [drawn.findAll('[role=checkbox]'), drawn.findAll('[role=radio]')]
-  await many[0].trigger('click')
+  await many[0]?.trigger('click')
   expect(collect()).toBe('单选为必选项！')
-  await one[1].trigger('click')
-  await one[1].trigger('click')
+  await one[1]?.trigger('click')
+  await one[1]?.trigger('click')
 
   expect(collect()).toEqual([
     { label: '多选', value: '甲,丙' },

@@ -27,7 +27,7 @@ it('finds the variant of a whole choice, and none for an open or impossible one'
   expect(matchOf(options, variants, ['11', '20'])?.id).toBe(3)
   expect(matchOf(options, variants, [11, undefined])).toBeUndefined()
   expect(matchOf(options, readVariants(options, skus.slice(0, 2)), [11, 20])).toBeUndefined()
-  expect(readVariants(options, [{ ...skus[0], spData: 'null' }])).toEqual([])
+  expect(readVariants(options, [{ ...sku(1, 0, 10, 20), spData: 'null' }])).toEqual([])
 })
 
 it.each([

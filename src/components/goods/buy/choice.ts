@@ -25,7 +25,7 @@ export function readVariants(options: readonly productSpecs[], skus: readonly sk
 /** A value for each option, as far as chosen. `before`: the choice to come back to. */
 export function firstChoice(options: readonly productSpecs[], before?: selectSkuInfo['selectIds'] | null): Id[] {
   return options.map(({ specsValueLst: values }, place) => {
-    if (!before?.length) return values?.length === 1 ? values[0].specsValueId : undefined
+    if (!before?.length) return values?.length === 1 ? values[0]?.specsValueId : undefined
     const kept = before[place]?.selectValue
     return kept === undefined ? undefined : values?.find(({ specsValueId }) => isSame(specsValueId, kept))?.specsValueId
   })
@@ -47,8 +47,7 @@ export function matchOf(options: readonly productSpecs[], variants: readonly Var
  */
 export function valuesLeft(options: readonly productSpecs[], variants: readonly Variant[], chosen: readonly Id[]) {
   const wanted = chosen.map(value => String(value ?? ''))
-  const common = options.map(() => 0)
-  const own = options.map(() => new Map<string, { stock: number; isThere: boolean }>())
+  const counts = options.map(() => ({ common: 0, own: new Map<string, { stock: number; isThere: boolean }>() }))
 
   for (const { sku, values } of variants) {
     const stock = Number(sku.stock) || 0
@@ -64,20 +63,20 @@ export function valuesLeft(options: readonly productSpecs[], variants: readonly 
       const isHit = value === wanted[place]
       const isShared = hits > Number(isHit)
       const fits = misses === Number(!isHit && Boolean(wanted[place]))
-      let left = own[place].get(value)
-      if (!left) {
-        left = { stock: 0, isThere: false }
-        own[place].set(value, left)
-      }
-      if (isShared) common[place] += stock
+      const count = counts[place]
+      if (!count) continue
+      const left = count.own.get(value) ?? { stock: 0, isThere: false }
+      count.own.set(value, left)
+      if (isShared) count.common += stock
       else left.stock += stock
       left.isThere ||= fits && stock > 0
     }
   }
   return options.map(({ specsValueLst }, place) =>
     listOf(specsValueLst).map(({ specsValueId }) => {
-      const left = own[place].get(String(specsValueId))
-      return { stock: common[place] + (left?.stock ?? 0), isThere: left?.isThere ?? false }
+      const count = counts[place]
+      const left = count?.own.get(String(specsValueId))
+      return { stock: (count?.common ?? 0) + (left?.stock ?? 0), isThere: left?.isThere ?? false }
     }),
   )
 }

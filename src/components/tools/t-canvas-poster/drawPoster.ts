@@ -67,7 +67,7 @@ function drawText(pen: Pen, config: posterViewConfig, area: Area, px: (length: u
   }
 
   const { x, y, width } = area
-  const [top, right, , left] = (config.padding ?? [0, 0, 0, 0]).map(px)
+  const [top = 0, right = 0, , left = 0] = (config.padding ?? [0, 0, 0, 0]).map(px)
   const [fontSize, lineHeight] = [px(config.fontSize), px(config.lineHeight)]
   let anchor = x + left
   if (config.textAlign === 'center') anchor += width / 2

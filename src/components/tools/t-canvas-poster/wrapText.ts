@@ -22,7 +22,7 @@ export function wrapText(text: string, { width, fontSize, maxRow }: Room, measur
     else rows[rows.length - 1] += letter
 
     if (rows.length > maxRow)
-      return [...rows.slice(0, maxRow - 1), `${cut(rows[maxRow - 1], width - fontSize, measure)}...`]
+      return [...rows.slice(0, maxRow - 1), `${cut(rows[maxRow - 1] ?? '', width - fontSize, measure)}...`]
   }
   return rows
 }

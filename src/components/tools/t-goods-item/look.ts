@@ -19,7 +19,7 @@ export function goodsItemLook(config?: Partial<GoodsItemConfig> | null) {
   const own = cardConfig(goodsItemDefaultConfig, config)
   const style: Record<string, string> = {
     ...cardStyle(goodsItemDefaultConfig, own),
-    '--imgRatio': Object.hasOwn(ratios, own.imgRatio) ? ratios[own.imgRatio] : '99999',
+    '--imgRatio': (Object.hasOwn(ratios, own.imgRatio) && ratios[own.imgRatio]) || '99999',
     ...nameHeight(own),
   }
   return { ...own, labelMaxNum: own.labelMaxNum < 0 ? Number.POSITIVE_INFINITY : own.labelMaxNum, style }

@@ -30,7 +30,7 @@ it.each([
   ['plus', { modelValue: 5, disabled: true }, undefined],
 ] as const)('a tap on %s from %o gives %s', async (type, props, value) => {
   const { changes, ...buttons } = draw(props)
-  await buttons[type].trigger('click')
+  await buttons[type]?.trigger('click')
 
   expect(changes()).toEqual(value === undefined ? [] : [{ value, type }])
 })

@@ -63,9 +63,9 @@ it('asks for a new picture after a wrong turn and closes the captcha after a sen
   await send()
   await flushPromises()
   expect(post).toHaveBeenCalledOnce()
-  captcha.open.mock.calls[0][0].change({ rotate: 12 })
+  captcha.open.mock.calls[0]?.[0].change({ rotate: 12 })
   await flushPromises()
-  captcha.update.mock.calls[0][0].change({ rotate: 90 })
+  captcha.update.mock.calls[0]?.[0].change({ rotate: 90 })
   await flushPromises()
 
   expect(sent().map(({ degree, imageKey }) => [degree, imageKey])).toEqual([
@@ -82,7 +82,7 @@ it('asks without a picture first where the page wants it so, and pauses from the
   await send()
   expect(left.value).toBe(60)
   vi.advanceTimersByTime(50_000)
-  captcha.update.mock.calls[0][0].change({ rotate: 12 })
+  captcha.update.mock.calls[0]?.[0].change({ rotate: 12 })
   await flushPromises()
 
   expect(sent().map(({ degree }) => degree)).toEqual([undefined, 12])
@@ -125,7 +125,7 @@ it('says so when no answer comes, and sends again at the next tap', async () => 
   expect(showToast.mock.calls).toEqual([[{ title: '系统异常' }]])
 
   await send()
-  captcha.open.mock.calls[0][0].change({ rotate: 12 })
+  captcha.open.mock.calls[0]?.[0].change({ rotate: 12 })
   await flushPromises()
   expect(showToast).toHaveBeenCalledTimes(2)
   expect(left.value).toBe(0)

@@ -17,10 +17,10 @@ it('opens an agreement by its event, else by its link, and ticks on a tap beside
   expect(box.text()).toBe('已阅读并同意《服务协议》和《隐私政策》')
 
   const [service, privacy] = box.findAll('.label')
-  await service.trigger('click')
+  await service?.trigger('click')
   expect(box.emitted('treatyOpen')).toEqual([[]])
   expect(toLink).not.toHaveBeenCalled()
-  await privacy.trigger('click')
+  await privacy?.trigger('click')
   expect(toLink).toHaveBeenCalledWith(link)
 
   await box.find('.tick').trigger('click')

@@ -17,7 +17,7 @@ beforeEach(() => {
   ends = {}
   notices.questions = []
   const uploadPic = vi.fn(
-    ([path]: string[]) =>
+    ([path = '']: string[]) =>
       new Promise<uploadedPic[]>(resolve => {
         ends[path] = status => {
           resolve([{ url: status ? online(path) : path, status, online: false }])
@@ -51,13 +51,13 @@ it('puts addresses in place of pictures, failed ones behind them, and tries agai
   await pick({ path: 'a' }, { path: 'b' })
   expect(fault()).toBe('图片正在上传，请稍候')
 
-  await ends.a(false)
-  await ends.b(true)
+  await ends.a?.(false)
+  await ends.b?.(true)
   expect(held.list).toEqual([online('old'), online('b'), 'a'])
   expect(fault()).toContain('上传失败')
 
   await drawn.get('[aria-label$=重试]').trigger('click')
-  await ends.a(true)
+  await ends.a?.(true)
   expect(held.list).toEqual([online('old'), online('b'), online('a')])
   expect(fault()).toBe('')
 })
@@ -66,13 +66,13 @@ it('brings nothing back that was taken away or replaced, also while it uploads',
   const { held, drawn, pick, fault } = anUploader()
   await pick({ path: 'a' }, { path: 'b' })
   await drawn.get('[aria-label=删除图片1]').trigger('click')
-  await ends.a(true)
-  await ends.b(false)
+  await ends.a?.(true)
+  await ends.b?.(false)
   expect(held.list).toEqual(['b'])
 
   held.list = [online('fresh')]
   await pick({ path: 'c' })
-  await ends.c(true)
+  await ends.c?.(true)
   expect(held.list).toEqual([online('fresh'), online('c')])
   expect(fault()).toBe('')
 })

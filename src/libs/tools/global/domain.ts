@@ -91,7 +91,7 @@ export interface DomainTools {
   getApiDomainName(): string
 }
 
-const toEntry = ([label, appCode]: readonly string[]): domainEntry => ({
+const toEntry = ([label = '', appCode]: readonly string[]): domainEntry => ({
   label,
   appCode,
   value: '',

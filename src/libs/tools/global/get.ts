@@ -135,11 +135,11 @@ function getCurrentPageParams(): currentPageParams {
 function toDesignCodeCookKey(text?: string) {
   if (!text) return ''
 
-  const [first, ...rest] = text.split('{% ')
+  const [first = '', ...rest] = text.split('{% ')
   const options: { type: 'text' | 'key'; value: string }[] = [{ type: 'text', value: first }]
   const keys: string[] = []
   for (const piece of rest) {
-    const [key, ...after] = piece.split(' %}')
+    const [key = '', ...after] = piece.split(' %}')
     keys.push(key)
     options.push({ type: 'key', value: key }, { type: 'text', value: after.join(' %}') })
   }

@@ -139,10 +139,10 @@ it("keeps the tenant's theme when a second page's device answer comes late", asy
     }),
   })
   const pages = [tools.initSystemInfo(), tools.initSystemInfo()]
-  answers[0]({ statusBarHeight: 20 } as never)
+  answers[0]?.({ statusBarHeight: 20 } as never)
   await pages[0]
   await tools.initStyleProperty()
-  answers[1]({ statusBarHeight: 20 } as never)
+  answers[1]?.({ statusBarHeight: 20 } as never)
   await pages[1]
 
   expect($store.get_systemInfo).toMatchObject({

@@ -92,7 +92,7 @@ it('takes the server’s copy of a picture that the browser may not read', async
   expect(await tools.fileDownloadImage('https://a.example/x.png')).toBe('data:image/png;base64,AAAA')
   fetch.mockRejectedValue(new TypeError('refused'))
   expect(await tools.fileDownloadImage('https://a.example/x.png')).toBeUndefined()
-  expect(sent[0].data).toEqual({ type: 1, url: 'https://a.example/x.png' })
+  expect(sent[0]?.data).toEqual({ type: 1, url: 'https://a.example/x.png' })
 
   fetch.mockImplementation(async () => new Response('picture'))
   expect(await tools.fileDownloadImage('https://a.example/x.png')).toMatch(/^blob:/)

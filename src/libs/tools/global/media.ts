@@ -215,7 +215,7 @@ export function createMediaTools(fn: Side): MediaTools {
       const query = { width: 560, height: 560, lockWidth: true, lockHeight: true, lockRatio: true, reType: 'online' }
       fn.Tools.toLink({
         path: '/tool-page/cut-image/index',
-        query: { ...query, ...options, imageUrl: encodeURIComponent(picture.path) },
+        query: { ...query, ...options, imageUrl: encodeURIComponent(picture?.path ?? '') },
       })
       return cut
     },

@@ -89,7 +89,7 @@ it.each([
   answer = { _ok: true, data: { id: 'scene-1' } }
 
   expect(await generateCode({ path, query })).toBe('scene-1')
-  expect(sent[0].data).toEqual({ qrcodeScene: text })
+  expect(sent[0]?.data).toEqual({ qrcodeScene: text })
 
   answer = { _ok: false }
   expect(await generateCode({ path, query })).toBeUndefined()

@@ -64,7 +64,7 @@ function takeCodes(query: Record<string, string>): Promise<void> | undefined {
     urlQuery(decoded(query.q)).mid,
   ]
   for (const code of codes) if (!isEmpty(code)) setRecomMemberCode(code)
-  return isEmpty(query.scene) ? undefined : getSceneCode(query.scene)
+  return query.scene && !isEmpty(query.scene) ? getSceneCode(query.scene) : undefined
 }
 
 async function toRecomMemberCode(query: Record<string, string> = {}) {

@@ -44,7 +44,7 @@ beforeEach(() => {
 })
 
 const answer = async (isConfirmed: boolean) => {
-  notices.questions[0].answer(isConfirmed)
+  notices.questions[0]?.answer(isConfirmed)
   await Promise.resolve()
 }
 

@@ -74,7 +74,7 @@ it('looks for the file of the id, then for the default of the type, then takes t
 it('keeps an id from a link inside the folder of its type', async () => {
   await getDesignTemplate({ type: 10, id: '../../upload/x' })
 
-  expect(new URL(fetched[0]).pathname).toMatch(/^\/resource\/1001\/10\/[^/]+$/)
+  expect(new URL(fetched[0] ?? '').pathname).toMatch(/^\/resource\/1001\/10\/[^/]+$/)
 })
 
 it.each([

@@ -46,7 +46,7 @@ export interface StoreGetTools {
 
 const noChecks = { verifiyLogin: false, verifiyStore: false }
 const certified = 3
-const authTexts = ['未开通门店', '门店待认证', '门店认证中', '认证已通过']
+const authTexts = ['未开通门店', '门店待认证', '门店认证中', '认证已通过'] as const
 
 export function createStoreGetTools(fn: MerchantFacade): StoreGetTools {
   return {

@@ -8,13 +8,13 @@ const quietly = { isShowLoading: false }
 async function upload({ type, data }: richTextItem, { Tools }: MerchantFacade): Promise<boolean> {
   if (type === 'image') {
     const [picture] = await Tools.uploadPic([data.path ?? ''], quietly)
-    if (picture.status) data.path = picture.url
-    return picture.status
+    if (picture?.status) data.path = picture.url
+    return Boolean(picture?.status)
   }
   if (type === 'video') {
     const [video] = await Tools.uploadVideo([data.path ?? ''], quietly)
-    if (video.status) Object.assign(data, { path: video.videoUrl, cover: video.coverUrl })
-    return video.status || video.online
+    if (video?.status) Object.assign(data, { path: video.videoUrl, cover: video.coverUrl })
+    return Boolean(video?.status || video?.online)
   }
   return true
 }

@@ -24,7 +24,7 @@ export const templateHost: InjectionKey<TemplateHost> = Symbol('page that shows 
 export function filled(text = '', domData: TemplateHost['domData'] = {}) {
   const [start, ...pieces] = text.split('{% ')
   const rest = pieces.map(piece => {
-    const [name, ...after] = piece.split(' %}')
+    const [name = '', ...after] = piece.split(' %}')
     return (Object.hasOwn(domData, name) ? (domData[name] ?? '') : '') + after.join('')
   })
   return start + rest.join('')

@@ -21,7 +21,7 @@ export const orders = [
   { text: '销量从高到底', sortColumn: 1, sortRule: 1 },
   { text: '价格从底到高', sortColumn: 3, sortRule: 2 },
   { text: '价格从高到底', sortColumn: 3, sortRule: 1 },
-]
+] as const
 
 /** Ids come as texts from the page's address. */
 export const findGroup = <Group extends { id: number }>(groups: readonly Group[] | undefined, id: unknown) =>

@@ -23,7 +23,7 @@ async function openWriteOff(page: Page, ownStore: unknown, text: string) {
   const query = { storeId, type, id, mobile }
   if (type === 'blind-box') $oFN.Tools.toLink({ path: '/store-manage/scan/blind-box/index', query })
   else if (type === 'invite-prize') $oFN.Tools.toLink({ path: '/store-manage/scan/invite-prize/index', query })
-  else if (type === 'secondary-card') await openCard(page, query)
+  else if (type === 'secondary-card' && id) await openCard(page, { ...query, id })
   else tellUnknown()
 }
 

@@ -4,10 +4,11 @@ type Period = 'early' | 'grab' | 'rush' | 'over'
 
 /** An instant that is a boundary belongs to no window. */
 export function periodOf(phase: crowdPhase, now = Date.now()): Period {
-  const [opens, rushes, ends] = [phase.purchase_coupon_begin, phase.buy_begin, phase.buy_end].map(at => at * 1000)
-  if (now < opens) return 'early'
-  if (now > opens && now < rushes) return 'grab'
-  return now > rushes && now < ends ? 'rush' : 'over'
+  const { purchase_coupon_begin: opens, buy_begin: rushes, buy_end: ends } = phase
+  const seconds = now / 1000
+  if (seconds < opens) return 'early'
+  if (seconds > opens && seconds < rushes) return 'grab'
+  return seconds > rushes && seconds < ends ? 'rush' : 'over'
 }
 
 export interface Standing {
