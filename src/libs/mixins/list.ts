@@ -176,7 +176,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
   function append({ data }: Answer<Row>) {
     const paged = Array.isArray(data) ? undefined : data
-    const rows = (self.mixinList_noPage ? data : paged?.list) ?? []
+    // Rows without pages come as they are, or under a list's name.
+    const rows = paged?.list ?? (self.mixinList_noPage ? data : [])
     let received = Array.isArray(rows) ? rows : []
     // Some services answer their last page again to whoever asks beyond it.
     const text = JSON.stringify(received)
