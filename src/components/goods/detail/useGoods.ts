@@ -3,7 +3,7 @@ import type { GoodsPageData } from '@/components/design/goods-detail/goodsPage'
 import { fetchFirstBoxes } from '@/components/design/registry'
 import { $vFN } from '@/libs/facade'
 import { newestOf } from '@/libs/mixins/record'
-import { isUnanswered, type Refusal, sendFor } from '@/libs/mixins/request'
+import { isUnanswered, type Refusal, sendFor, tellFailure } from '@/libs/mixins/request'
 import { isOn, listOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 import { type designComponentRecord, designTemplateType, type templateContext } from '@/types/design'
@@ -70,6 +70,7 @@ export function useGoods(programme: SaleProgramme) {
   async function loadTeams() {
     const answer = await sendFor<{ list?: openTeam[] } | null>(page, openTeamsRequest(programme, id))
     if (answer._ok) data.joinList = listOf(answer.data?.list)
+    else tellFailure(answer)
   }
 
   async function loadSupplier() {
