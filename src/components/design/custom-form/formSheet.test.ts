@@ -33,7 +33,7 @@ function aForm(...records: [Component, designComponentRecord][]) {
       const of = useFormSheet(() => {})
       collect = () => of({ view: view.records.map(([, record]) => record) })
       return () =>
-        view.records.map(([box, record]) => h(box, { key: record.id, itemData: record, desData: record.config }))
+        view.records.map(([box, record], place) => h(box, { key: place, itemData: record, desData: record.config }))
     },
   })
   const drawn = mount(sheet, { global: { provide: { [pageKey as symbol]: page } } })
@@ -73,6 +73,18 @@ it('answers several options in the order of the list, and one when only one may 
   expect(collect()).toEqual([
     { label: '多选', value: '甲,丙' },
     { label: '单选', value: '乙' },
+  ])
+})
+
+it('tells copies of a field apart, which have its id', async () => {
+  const copy = () => aField('VCustomFormInput', { formItemLabel: '电话' })
+  const { drawn, collect } = aForm([TextField, copy()], [TextField, copy()])
+  const [first, second] = drawn.findAll('input')
+  await first?.setValue('甲')
+  await second?.setValue('乙')
+  expect(collect()).toEqual([
+    { label: '电话', value: '甲' },
+    { label: '电话', value: '乙' },
   ])
 })
 

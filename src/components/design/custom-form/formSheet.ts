@@ -1,4 +1,4 @@
-import { type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, watch } from 'vue'
+import { type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, toRaw, watch } from 'vue'
 import { $vFN } from '@/libs/facade'
 import { isEmpty } from '@/libs/utils'
 import type { customFormAnswer } from '@/types/customForm'
@@ -37,6 +37,8 @@ export interface FieldContent {
 export type FieldProps = DesignBoxProps<desData<FieldContent>>
 
 interface Field {
+  /** The box that it is drawn for. Copies of a box may have its id. */
+  isOf(record: designComponentRecord): boolean
   /** Why the field can't be sent; empty when it can. */
   fault(): string
   answer(): customFormAnswer
@@ -44,8 +46,7 @@ interface Field {
 }
 
 interface Sheet {
-  /** By the id of the field's record. */
-  fields: Map<string, Field>
+  fields: Set<Field>
   submit(): void
 }
 
@@ -53,14 +54,14 @@ const sheetKey: InjectionKey<Sheet> = Symbol('form sheet')
 
 /** For the page: what its fields hold. `submit` runs when the form's own button is tapped. */
 export function useFormSheet(submit: () => void) {
-  const fields: Sheet['fields'] = new Map()
+  const fields: Sheet['fields'] = new Set()
   provide(sheetKey, { fields, submit })
 
   /** The answers in the order of the content area, or the first fault, whose field then comes into view. */
   return function collect(template?: templateContext | null): customFormAnswer[] | string {
     const answers: customFormAnswer[] = []
     for (const record of template?.view ?? []) {
-      const field = fields.get(record.id)
+      const field = [...fields].find(one => one.isOf(record))
       if (!field && isAwaited(record)) return '表单还在加载，请稍候'
       const fault = field?.fault()
       if (fault) {
@@ -107,6 +108,7 @@ export function useField<Value>(props: FieldProps, rules: FieldRules<Value>) {
   const label = () => String(getShowContent(rules.label ?? 'formItemLabel') ?? '')
   const isMissing = rules.isMissing ?? (held => isEmpty<unknown>(held))
   const field: Field = {
+    isOf: record => toRaw(props.itemData) === toRaw(record),
     fault() {
       if (getShowContent('formItemRequired') && isMissing(value.value)) {
         return label() + (rules.missing ?? '为必填项！')
@@ -126,9 +128,8 @@ export function useField<Value>(props: FieldProps, rules: FieldRules<Value>) {
     },
   }
 
-  const id = props.itemData?.id ?? ''
   const fields = inject(sheetKey, undefined)?.fields
-  fields?.set(id, field)
-  onScopeDispose(() => fields?.delete(id))
+  fields?.add(field)
+  onScopeDispose(() => fields?.delete(field))
   return { value, fault: shown }
 }

@@ -38,6 +38,7 @@ it.each([
   ['without query', {}, '0'],
   ['with the query of a link', { id: '5' }, '1'],
   ['with another query', { id: '6' }, ''],
+  ['by a shared link', { mid: 'M10001' }, '0'],
 ])('marks the item that leads to this very page: %s', (_, query, expected) => {
   const path = '/packSource/microPage/index'
   $store.set_tabbarBaseConfig(aBar({ path, query: {} }, { path, query: { id: 5 } }, '{not a link'))
