@@ -81,6 +81,9 @@ const endings = { lost: '未拼中，已退款', failed: '拼团失败，已退�
 const hour = 36e5
 const pace = 15_000
 
+/** Until a stranger comes, in ms. The last seat is kept longer: there is time to ask a friend. */
+const pauseOf = ({ size, seats }: DemoTeam) => (size - seats.length > 1 ? pace : 180_000)
+
 const choiceOf = ({ extendInfo }: DemoOrder): TeamChoice => (extendInfo ? JSON.parse(extendInfo) : {})
 
 const isSeated = ({ seats }: DemoTeam, memberCode?: string) =>
@@ -127,9 +130,10 @@ function sit(records: DemoRecords, { memberCode, nickName, icon }: teamMember, o
     closeOrder(records, memberCode ?? '', order, endings.late)
     return
   }
-  if (records.teams.includes(team)) Object.assign(team, { spare: 0, nextAt: Date.now() + pace })
+  if (records.teams.includes(team)) team.spare = 0
   else start(records, team)
   team.seats.push({ member: { memberCode, nickName, icon }, orderNo: order.orderNo })
+  team.nextAt = Date.now() + pauseOf(team)
 }
 
 /** Strangers come one after another. */
@@ -138,7 +142,7 @@ function fill(team: DemoTeam) {
     const member = friends.find(({ memberCode }) => !isSeated(team, memberCode))
     if (!member) return
     team.seats.push({ member })
-    team.nextAt += pace
+    team.nextAt += pauseOf(team)
   }
 }
 

@@ -84,7 +84,7 @@ it('seats in a team who has paid, and shows both members the same team', async (
 
 it.each([
   ['groupBooking', 5, 400, ['拼团失败，已退款']],
-  ['lucklyBuying', 3, 60, ['待收货', '未拼中，已退款']],
+  ['lucklyBuying', 3, 240, ['待收货', '未拼中，已退款']],
 ] as const)(
   'ends teams of %s for %i members, and pays back who gets no goods',
   async (programme, people_num, time, ends) => {
