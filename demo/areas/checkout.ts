@@ -60,7 +60,6 @@ const begins: [domain: string, path: string, programme: DemoProgramme][] = [
   ['DEALER_DOMAIN', 'plugin/dealer/api/order/initConfirmOrder', 'dealer'],
   ['STORE_MAIN_DOMAIN', 'api/order/initConfirmOrder', 'store'],
   ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/order/createConfirmOrder', 'roseConversion'],
-  ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/exchange/initConfirmOrder', 'roseConversion'],
 ]
 
 interface Update {

@@ -262,7 +262,7 @@ export const area: Area = {
       const chosen = call.records.preOrders.get(commit.confirmOrderKey)
       const order = commitPreOrder(call, commit)
       const offer = findOffer(call, JSON.parse(chosen?.extendInfo || '{}').goods_id)
-      const number = Number(chosen?.exchange?.goods.buyNum)
+      const number = Number(chosen?.exchange?.goods?.buyNum)
       call.records.exchanges.unshift({ owner: call.member.memberCode, offer, number, order })
       return committed(order)
     }),

@@ -1,6 +1,7 @@
 import type { orderItem } from '@/types/order'
 import type { CatalogueGoods } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
+import { addPreOrder } from '../checkout/preOrder'
 import { awardOf, commissionsOf, earn, earnEarlier } from '../income/commissions'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
@@ -58,6 +59,10 @@ const deduction = 5
 const profit = 15
 /** Days. */
 const cycle = 7
+
+/** What pays for an exchange, and how much of it. */
+const points = { typeId: 1, name: '积分' }
+const pointsFor = (one: { salePrice: number }) => Math.round(one.salePrice * 12)
 
 const salePrice = ({ price }: StoredGoods) => exact(price * (1 + profit / 100))
 const proceeds = (goods: StoredGoods) => exact(salePrice(goods) * (1 - deduction / 100))
@@ -213,12 +218,18 @@ export const area: Area = {
       paged(
         shelf(call.records, 'exchange').map(goods => ({
           ...rowOf(goods),
-          conversion_num: Math.ceil(goods.salePrice / 10),
-          integral: { name: call.records.platform.integralTypeList?.[0]?.name },
+          conversion_num: pointsFor(goods),
+          integral: { name: points.name },
         })),
         call,
       ),
     ),
+    rose('exchange/initConfirmOrder', (call, { orderItemLst }: Sale) => {
+      const lines = linesOf(call, orderItemLst)
+      const asked = lines.reduce((sum, { goods, sku, buyNum }) => sum + pointsFor(sku ?? goods) * buyNum, 0)
+      const exchange = { ...points, points: asked, money: 0 }
+      return { confirmOrderKey: addPreOrder(call, 'roseConversion', lines, { exchange }) }
+    }),
     rose('order/initConfirmOrder', (call, { orderItemLst }: Sale) => {
       const line = rowAt(linesOf(call, orderItemLst), 0)
       const order = addOrder(call, 'roseConversion', [line])

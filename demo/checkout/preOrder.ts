@@ -23,7 +23,8 @@ export interface Exchange {
   name: string
   points: number
   money: number
-  goods: exchangeGoods
+  /** As the points shop's own confirm page shows it. */
+  goods?: exchangeGoods
   /** What the order names where no goods of the mall is exchanged. */
   item?: orderItem
 }
@@ -178,7 +179,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
     offlineAddress: point ?? null,
     extendInfo: chosen.extendInfo,
     payAmount,
-    ...(exchange && { goods: exchange.goods }),
+    ...(exchange?.goods && { goods: exchange.goods }),
     ...(isStore && { storeData: sellerOf(call, chosen) }),
     itemCacheList: [
       {
