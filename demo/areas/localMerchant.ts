@@ -32,12 +32,13 @@ interface ShopWithdrawal {
 /** The member's store, which stands as soon as the platform has approved the application. */
 function shopkeeper(call: MemberCall) {
   const { state, asked } = standingOf(call, 'own-store')
-  const { name, address, category_id, logo_img, refusal } = (asked ?? {}) as Asked
+  const { name, address, category_id, logo_img, lat, lng, refusal } = (asked ?? {}) as Asked
   if (shopOf(call) || state !== 'approved' || refusal) return shopOf(call)
 
   const { localStores, shopkeepers, clerks } = call.records
   const id = Math.max(...localStores.map(one => one.id)) + 1
-  const own = { category_id: Number(category_id), address, logo_img, score: 5 }
+  const place = { address, latitude: Number(lat), longitude: Number(lng) }
+  const own = { category_id: Number(category_id), logo_img, score: 5, ...place }
   localStores.push(newShop(id, name, ['shop', 'sky'], [], own))
   shopkeepers[call.member.memberCode] = id
   clerks[call.member.memberCode] = id

@@ -298,13 +298,16 @@ interface Place {
   lng?: number | string
 }
 
+const town = { latitude: 30.272, longitude: 120.158 }
+const isInTown = ({ latitude, longitude }: typeof town) =>
+  Math.hypot(latitude - town.latitude, longitude - town.longitude) < 1
+
 /** The stores with how far they are, in km, nearest first. */
 export function nearTo({ records }: Call, { lat, lng }: Place) {
-  // Whoever asks from another town finds the stores around them all the same.
-  const [town] = records.localStores
-  const isHere = town && Math.hypot(Number(lat) - town.latitude, Number(lng) - town.longitude) < 1
-  const from = isHere ? { latitude: Number(lat), longitude: Number(lng) } : { latitude: 30.272, longitude: 120.158 }
+  const visitor = { latitude: Number(lat), longitude: Number(lng) }
   const distanceTo = ({ latitude, longitude }: LocalStore) => {
+    // Whoever asks from another town finds the demo's own stores around them all the same.
+    const from = isInTown({ latitude, longitude }) && !isInTown(visitor) ? town : visitor
     const north = (from.latitude - latitude) * 111
     const east = (from.longitude - longitude) * 111 * Math.cos((latitude * Math.PI) / 180)
     return Math.round(Math.hypot(north, east) * 10) / 10

@@ -34,17 +34,22 @@ declare module '../records' {
 const type = 5
 const day = 86400
 
-/** By luck nobody gets more than twice the average, and the last one gets the rest. */
-function shareOf({ activityItemType, amount, surplusAmount, surplusQuantity }: StoreCampaign) {
+/** A customer's luck with a campaign, from 0 to 1. */
+const luckOf = ({ id }: StoreCampaign, mobile: string) => ((Number(mobile) * 7919 + id * 104729) % 997) / 997
+
+/** What a customer finds in it. By luck nobody gets more than twice the average, and the last one gets the rest. */
+function shareOf(campaign: StoreCampaign, mobile = '') {
+  const { activityItemType, amount, quantity, surplusAmount, surplusQuantity } = campaign
   if (Number(activityItemType) !== 3) return Number(amount)
   const [rest, count] = [Number(surplusAmount), Number(surplusQuantity)]
+  if (!count) return exact(Number(amount) / Number(quantity))
   if (count === 1) return rest
   const most = Math.min((2 * rest) / count, rest - 0.01 * (count - 1))
-  return Math.max(0.01, exact(Math.floor(most * Math.random() * 100) / 100))
+  return Math.max(0.01, exact(Math.floor(most * luckOf(campaign, mobile) * 100) / 100))
 }
 
 function claim(records: DemoRecords, campaign: StoreCampaign, customer: StoreCustomer, receiveTime = now()) {
-  const amount = shareOf(campaign)
+  const amount = shareOf(campaign, customer.mobile)
   campaign.surplusAmount = exact(Number(campaign.surplusAmount) - amount)
   campaign.surplusQuantity = Number(campaign.surplusQuantity) - 1
   records.redPacketClaims.unshift({ campaignId: campaign.id, customerId: customer.id, amount, receiveTime })
@@ -59,7 +64,8 @@ function standing({ records, member }: MemberCall, campaign: StoreCampaign) {
   const customer = findCustomer(records, campaign.storeId, member)
   const own = customer && claimsOf(records, campaign).find(({ customerId }) => customerId === customer.id)
   if (own) return { receiveStatus: 2, redPacketAmount: own.amount }
-  const { activityStatus, activityItemType, amount: redPacketAmount } = campaign
+  const { activityStatus, activityItemType } = campaign
+  const redPacketAmount = shareOf(campaign, member.mobile)
   if (activityStatus === 4) return { receiveStatus: 4, redPacketAmount }
   if (activityStatus !== 2) return { receiveStatus: 3, redPacketAmount }
   return { receiveStatus: Number(activityItemType) === 1 && customer ? 0 : 1, redPacketAmount }

@@ -1,6 +1,8 @@
+import { dayStart } from '../clock'
 import {
   admitEarlier,
   apply,
+  type Commission,
   commissionPage,
   earnEarlier,
   isIn,
@@ -10,6 +12,7 @@ import {
 } from '../income/commissions'
 import { type Area, inBase, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { exact } from './ledger'
+import { findShop } from './localStore'
 import { regionsUnder } from './regions'
 
 const region = inBase('plugin/region-dividend/api/')
@@ -27,6 +30,22 @@ interface Asked {
   province?: string
   city?: string
   area?: string
+}
+
+/** An empty text narrows nothing. */
+interface Wanted {
+  income_status: number | ''
+  store_id: number | ''
+  start_at: string
+  end_at: string
+}
+
+function isWanted(call: MemberCall, { store_id, start_at, end_at }: Wanted, { line, createdTime }: Commission) {
+  const time = createdTime * 1000
+  const isInTime = (!start_at || time >= dayStart(start_at)) && (!end_at || time < dayStart(end_at) + 864e5)
+  // Each kind of goods is sold at one of the stores.
+  const isSold = !store_id || findShop(call, store_id).goods_list.some(one => one.productName === line.productName)
+  return isInTime && isSold
 }
 
 function agentDetail(call: MemberCall) {
@@ -51,12 +70,18 @@ export const area: Area = {
     region('income/status', () =>
       ['预计收益', '待结算收益', '已结算收益', '失效收益'].map((label, index) => ({ label, status: index + 1 })),
     ),
-    region('income/page', (call, { income_status }: { income_status: number | '' }) =>
-      commissionPage(call, 'region-dividend', Number(income_status) || 1, ({ line, state, award }) => ({
-        order_item_detail: line,
-        agent_type: agentDetail(call)?.agent_type,
-        handing_fee_record: state === 3 ? { handing_fee: 0, actual_amount: exact(award) } : null,
-      })),
+    region('income/page', (call, wanted: Wanted) =>
+      commissionPage(
+        call,
+        'region-dividend',
+        wanted.income_status,
+        ({ line, state, award }) => ({
+          order_item_detail: line,
+          agent_type: agentDetail(call)?.agent_type,
+          handing_fee_record: state === 3 ? { handing_fee: 0, actual_amount: exact(award) } : null,
+        }),
+        one => isWanted(call, wanted, one),
+      ),
     ),
     region('apply/detail', call => {
       const { state } = standingOf(call, 'region-dividend')

@@ -16,6 +16,8 @@ interface AwardProgramme {
 /** By state, how such programmes number it. */
 const statuses = { 1: 0, 2: 1, 3: 2, 4: -1 }
 
+const income_url = JSON.stringify({ name: '权益中心', url: '/media/page/earning-rights.html' })
+
 /** A programme that names its awards itself. */
 export function awardArea({ code, domain, awards, level, home, titles }: AwardProgramme): Area {
   const mine = inBase(`plugin/${code}/api/mine/`)
@@ -24,7 +26,7 @@ export function awardArea({ code, domain, awards, level, home, titles }: AwardPr
     earns: code,
     seed: records => earnEarlier(records, code, { counts: [6, 9, 24, 2], ratio: 3, kinds }),
     services: inDomain(domain, [
-      mine('index', call => ({ level: levelOf(call, code, level), ...home(call) })),
+      mine('index', call => ({ level: levelOf(call, code, level), income_url, ...home(call) })),
       mine('rename', () => ({ award_rename: Object.values(awards), title_rename: titles })),
       mine('record', (call, { award_type }: { award_type: number }) =>
         paged(

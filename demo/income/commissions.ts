@@ -180,19 +180,22 @@ export const commissionPage = (
   programme: string,
   state: unknown,
   extra: (commission: Commission) => object,
+  fits: (commission: Commission) => boolean = () => true,
 ) =>
   paged(
-    commissionsOf(call, programme, state).map(
-      (one): commissionRecord => ({
-        order_no: one.orderNo,
-        created_at: timeText(one.createdTime * 1000),
-        calculate_amount: one.base,
-        calculate_ratio: one.ratio,
-        bonus_amount: one.award,
-        income_status: one.state,
-        ...extra(one),
-      }),
-    ),
+    commissionsOf(call, programme, state)
+      .filter(fits)
+      .map(
+        (one): commissionRecord => ({
+          order_no: one.orderNo,
+          created_at: timeText(one.createdTime * 1000),
+          calculate_amount: one.base,
+          calculate_ratio: one.ratio,
+          bonus_amount: one.award,
+          income_status: one.state,
+          ...extra(one),
+        }),
+      ),
     call,
   )
 
