@@ -1,3 +1,4 @@
+import { readonly, ref } from 'vue'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { currentPage } from '@/runtime/page'
 import { type ContentProgramme, callOf } from './programme'
@@ -8,16 +9,17 @@ import { type ContentProgramme, callOf } from './programme'
  */
 export function useFollow(programme: ContentProgramme, reload: () => Promise<unknown>) {
   const page = currentPage()
-  let isBusy = false
+  const isBusy = ref(false)
 
-  return async function follow(authorId: number | string | undefined, isFollowed: boolean, begin?: () => void) {
-    if (isBusy) return
-    isBusy = true
+  async function follow(authorId: number | string | undefined, isFollowed: boolean, begin?: () => void) {
+    if (isBusy.value) return
+    isBusy.value = true
     begin?.()
     const service = isFollowed ? 'mine/cancel-care' : 'mine/care'
     const answer = await sendFor(page, callOf(programme, service, { data: { care_member_id: authorId } }))
     if (!answer._ok) tellFailure(answer)
     await reload()
-    isBusy = false
+    isBusy.value = false
   }
+  return { isBusy: readonly(isBusy), follow }
 }
