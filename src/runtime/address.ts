@@ -29,6 +29,12 @@ export interface AddressEvents {
 // What the browser escapes by itself behind "#"; all else stands there as it was written.
 const escapedByBrowser = /(?:%[89a-f][0-9a-f])+|%20|%22|%3c|%3e|%60/gi
 
+/** What stands behind "#". A value with an "&" would end there. */
+export const addressOf = ({ route, query }: Omit<Slot, 'id'>) => {
+  const values = Object.entries(query).map(([name, value]) => [name, value.replaceAll('&', '%26')])
+  return `#/${routeText(route, Object.fromEntries(values))}`
+}
+
 export function readAddress(hash: string): Omit<Slot, 'id'> {
   const text = hash.replace(escapedByBrowser, part => {
     try {
@@ -37,7 +43,9 @@ export function readAddress(hash: string): Omit<Slot, 'id'> {
       return part
     }
   })
-  return parseRoute(text.replace(/^#?\/?/, ''))
+  const { route, query } = parseRoute(text.replace(/^#?\/?/, ''))
+  for (const name in query) query[name] = query[name]?.replaceAll('%26', '&') ?? ''
+  return { route, query }
 }
 
 const keptSlots = () => (history.state as Partial<Entry> | null)?.slots
@@ -72,7 +80,7 @@ export function createAddress(events: AddressEvents) {
     const entry: Entry = {
       slots: slots.slice(0, depth + 1).map(({ id, route, query }) => ({ id, route, query: { ...query } })),
     }
-    const url = `#/${routeText(own.route, own.query)}`
+    const url = addressOf(own)
     if (depth === position) history.replaceState(entry, '', url)
     else {
       history.pushState(entry, '', url)

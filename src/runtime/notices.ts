@@ -1,9 +1,8 @@
-import { reactive, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { returnFocus } from './focus'
 import { coverPages, isCovered } from './overlays'
-import type { Page } from './page'
 
-/** Toast, dialog and action sheet: one layer for the app, which outlives the page that asked. */
+/** Toast, loading indicator, dialog and action sheet: one layer for the app, which outlives the page that asked. */
 export interface ToastOptions {
   title?: string
   icon?: 'none' | 'success' | 'loading'
@@ -45,6 +44,7 @@ interface Sheet {
 
 export const notices = reactive({
   toast: null as ToastOptions | null,
+  loading: null as LoadingOptions | null,
   /** The first one shows, the others wait for it. */
   questions: [] as Question[],
   sheet: null as Sheet | null,
@@ -54,30 +54,29 @@ let toastTimer: ReturnType<typeof setTimeout> | undefined
 
 export function showToast(options: ToastOptions = {}) {
   clearTimeout(toastTimer)
+  notices.loading = null
   notices.toast = options
   toastTimer = setTimeout(() => {
     notices.toast = null
   }, options.duration || 2000)
 }
 
-/** What the member can read elsewhere needs no toast, which might lie on it. Without a title any toast goes. */
-export function dropToast(title = notices.toast?.title) {
+/** What the member can read elsewhere needs no toast, which might lie on it. */
+export function dropToast(title: string) {
   if (notices.toast?.title === title) notices.toast = null
 }
 
 /** Told wherever something could not be fetched that the member asked for. */
 export const tellNoNetwork = () => showToast({ title: '网络不正常，请稍后重试！' })
 
-/**
- * Shows while the page is on top, and lies below toasts: what the member is told is read to its end. Whoever shows it
- * hides it.
- */
-export function showLoading(page: Page | undefined, options: LoadingOptions = {}) {
-  if (page) page.loading = options
+export function showLoading(options: LoadingOptions = {}) {
+  clearTimeout(toastTimer)
+  notices.toast = null
+  notices.loading = options
 }
 
-export function hideLoading(page: Page | undefined) {
-  if (page) page.loading = undefined
+export function hideLoading() {
+  notices.loading = null
 }
 
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {
@@ -116,11 +115,13 @@ export function showActionSheet(texts: string[]): Promise<number | undefined> {
   })
 }
 
+const isBlocked = computed(() => Boolean(notices.loading?.mask || notices.toast?.mask) || isCovered())
+
 /** A cover alone would let Enter press the button that has the focus, so the pages take no input at all. */
-export function blockWhileCovered(pages: HTMLElement, top: () => Page | undefined) {
+export function blockWhileCovered(pages: HTMLElement) {
   let last: Element | null = null
   watch(
-    () => Boolean(top()?.loading?.mask || notices.toast?.mask) || isCovered(),
+    isBlocked,
     blocked => {
       pages.inert = blocked
       // The browser takes the focus away only with its next drawing, and a key held down is quicker.

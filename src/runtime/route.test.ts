@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { readAddress } from './address'
-import { parseRoute, routeText, toQuery } from './route'
+import { addressOf, readAddress } from './address'
+import { parseRoute, toQuery } from './route'
 
 it('cuts a route at the first "?", each "&" and the first "=" of a pair', () => {
   expect(parseRoute('/pages/a/index?x=1&y=a=b?c&z&&w=')).toEqual({
@@ -23,7 +23,9 @@ it.each([
   ['a b"<c>`', '#/a/index?v=a%20b%22%3Cc%3E%60'],
   ['100%+1=x', '#/a/index?v=100%+1=x'],
   ['https%3A%2F%2Fa.b', '#/a/index?v=https%3A%2F%2Fa.b'],
+  ['50%&co', '#/a/index?v=50%%26co'],
 ])('reads %s out of a typed address as it was written', (value, hash) => {
-  expect(readAddress(hash)).toEqual({ route: 'a/index', query: { v: value } })
-  expect(routeText('a/index', { v: value })).toBe(`a/index?v=${value}`)
+  const place = { route: 'a/index', query: { v: value } }
+  expect(readAddress(hash)).toEqual(place)
+  expect(readAddress(addressOf(place))).toEqual(place)
 })

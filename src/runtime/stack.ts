@@ -1,10 +1,10 @@
 import { type Component, nextTick, ref, shallowReactive } from 'vue'
-import { createAddress, readAddress, type Slot } from './address'
+import { addressOf, createAddress, readAddress, type Slot } from './address'
 import { closePopup } from './focus'
-import { tellNoNetwork } from './notices'
+import { hideLoading, tellNoNetwork } from './notices'
 import { closeLatest, isCovered, isInSystemDialog } from './overlays'
 import { createPage, type Page, type PageMoves } from './page'
-import { type PageRecord, type Query, type QueryInput, routeText, toQuery, type WindowSettings } from './route'
+import { type PageRecord, type Query, type QueryInput, toQuery, type WindowSettings } from './route'
 
 export interface StackOptions {
   /** The pages that are built. Any other route opens nothing and says nothing. */
@@ -91,7 +91,7 @@ function isForNewWindow() {
 
 export function pushPage(route: string, query?: QueryInput) {
   if (!isBuilt(route) || isTabPage(route)) return
-  if (isForNewWindow()) return void open(`#/${routeText(route, toQuery(query))}`)
+  if (isForNewWindow()) return void open(addressOf({ route, query: toQuery(query) }))
 
   const top = topPage()
   const isDoubleTap = top && !top.drawn && top.route === route && sameQuery(top.query, toQuery(query))
@@ -184,6 +184,8 @@ function bringTopToFront() {
   if (front !== top || isFrontLeft) {
     isFrontLeft = false
     turnTo(undefined)
+    // The cover belongs to the page that waits; its call may hang for a minute.
+    hideLoading()
   }
 
   for (const page of stack) if (page.component && !live.includes(page)) live.push(page)
