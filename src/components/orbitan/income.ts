@@ -1,4 +1,4 @@
-import { sizeOf, sumText } from '@/libs/utils/sumText'
+import { sizeOf, unknownSum } from '@/libs/utils/sumText'
 import type { deviceIncome } from '@/types/orbitan'
 import { orbitanTime } from './services'
 
@@ -7,6 +7,6 @@ export const incomeLine = ({ order_no, device_no, bonus_amount, created_at }: de
   top: `流水号 ${order_no ?? ''}`,
   title: `设备号 ${device_no ?? ''}`,
   lines: [orbitanTime(created_at)],
-  end: sumText(sizeOf(bonus_amount), '+'),
+  end: `+${sizeOf(bonus_amount) || unknownSum}`,
   endColor: 'var(--color-success)',
 })
