@@ -1,4 +1,5 @@
 import { readonly, ref } from 'vue'
+import { $store } from '@/libs/store'
 import { notices, showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import { services } from '@/runtime/services'
@@ -36,8 +37,9 @@ export function usePoster(draw: (frame: AppFrame) => Promise<string | false | un
       } finally {
         isMaking.value = false
       }
-      // The client may have told already why.
-      if (!url.value && !notices.toast) showToast({ title: '海报生成失败，请稍后再试' })
+      // The client may have told already why, or asks the member to log in.
+      const isTold = notices.toast || $store.get_isLoginBox || !page.isTop()
+      if (!url.value && !isTold) showToast({ title: '海报生成失败，请稍后再试' })
     },
 
     save: () => savePicture(url.value),

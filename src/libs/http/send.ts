@@ -58,8 +58,7 @@ function dropEmptyRows(value: unknown) {
 
 export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules): Omit<HttpClient, 'static'> {
   const showToast = (text?: string) => fn.Tools.showToast({ title: text || '未知服务错误' })
-  const setLoad = (isShown: boolean, page?: Page) =>
-    isShown ? fn.Tools.showLoading({}, page) : fn.Tools.hideLoading(page)
+  const setLoad = (isShown: boolean) => (isShown ? fn.Tools.showLoading() : fn.Tools.hideLoading())
 
   function toCall(options: requestOptions, domain: string): Call {
     const asker = { platformId: fn.Tools.getSid(), channelType: fn.Tools.getChannelType() }
@@ -128,12 +127,12 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
       return rules.fail('NotAccess', '无插件访问权限')
     }
 
-    if (options.isShowLoad) setLoad(true, page)
+    if (options.isShowLoad) setLoad(true)
     const call = toCall(options, domain)
     const isSent = await rules.identify(call, options)
     const answer = isSent ? await exchange(call, options) : undefined
     stopPullDownRefresh(page)
-    if (options.isShowLoad) setLoad(false, page)
+    if (options.isShowLoad) setLoad(false)
 
     if (!isSent) return rules.fail('NotLogin', '请重新登录')
     if (!answer) {

@@ -1,13 +1,5 @@
 import { readonly, ref } from 'vue'
-import {
-  dropToast,
-  hideLoading,
-  type ModalOptions,
-  showLoading,
-  showModal,
-  showToast,
-  type ToastOptions,
-} from '@/runtime/notices'
+import { hideLoading, type ModalOptions, showLoading, showModal, showToast, type ToastOptions } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
@@ -69,21 +61,15 @@ export function useSubmit() {
   }
 
   async function send<Data>({ request, waiting = '加载中...' }: Submission<Data>) {
-    const wait = () => showLoading(page, { title: waiting, mask: true })
     isBusy.value = true
-    // It spoke of an earlier try.
-    dropToast()
-    wait()
+    showLoading({ title: waiting, mask: true })
     try {
       return await asSending(page, async () => {
         const given = typeof request === 'function' ? await request() : request
-        if (!given || '_ok' in given) return given
-        // Uploads have taken it down.
-        wait()
-        return sendFor<Data>(page, given)
+        return given && ('_ok' in given ? given : sendFor<Data>(page, given))
       })
     } finally {
-      hideLoading(page)
+      hideLoading()
       isBusy.value = false
     }
   }
@@ -132,6 +118,7 @@ export function useSubmit() {
     }
 
     const isLeft = !page.isTop()
+    // The toast comes second: a loading indicator of what follows would take its place.
     const following = renewing(
       () => renew?.(),
       () => done?.(answer.data),

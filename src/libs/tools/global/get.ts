@@ -61,7 +61,6 @@ export interface amountAnswer {
 
 /** The frame around a page, which holds the hidden generators. */
 export interface PageFrame {
-  page?: Page
   tCanvasCreatedQrcode?: {
     init(options: qrcodeOptions & { callback(result?: { tempFilePath?: string }): void }): void
   }
@@ -171,11 +170,11 @@ export function createGetTools(fn: Side): GetTools {
     }
 
   /** Lets a hidden generator of the frame draw, under the loading indicator unless the caller has its own. */
-  function draw<T>(isLoad: boolean | undefined, { page }: PageFrame, start: (done: (result?: T) => void) => void) {
-    if (isLoad ?? true) fn.Tools.showLoading({ title: '加载中' }, page)
+  function draw<T>(isLoad: boolean | undefined, start: (done: (result?: T) => void) => void) {
+    if (isLoad ?? true) fn.Tools.showLoading({ title: '加载中' })
     return new Promise<T | undefined>(resolve => {
       start(result => {
-        fn.Tools.hideLoading(page)
+        fn.Tools.hideLoading()
         resolve(result)
       })
     })
@@ -240,14 +239,14 @@ export function createGetTools(fn: Side): GetTools {
     getImageItemInfo: path => services.getImageInfo(path).catch(() => null),
 
     async getQrcodeBase64({ isLoad, ...request }, frame) {
-      const image = await draw<{ tempFilePath?: string }>(isLoad, frame, callback =>
+      const image = await draw<{ tempFilePath?: string }>(isLoad, callback =>
         frame.tCanvasCreatedQrcode ? frame.tCanvasCreatedQrcode.init({ ...request, width: 500, callback }) : callback(),
       )
       return image?.tempFilePath
     },
 
     getPosterBase64: ({ isLoad, ...request }, frame) =>
-      draw<string | false>(isLoad, frame, callback =>
+      draw<string | false>(isLoad, callback =>
         frame.tCanvasCreatedPoster ? frame.tCanvasCreatedPoster.init({ ...request, callback }) : callback(),
       ),
 

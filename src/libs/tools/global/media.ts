@@ -1,7 +1,6 @@
 import { showToast } from '@/runtime/notices'
 import { download } from '@/runtime/request'
 import { services } from '@/runtime/services'
-import { topPage } from '@/runtime/stack'
 import { type AppEvents, events } from '../../events'
 import { $vFN, type Side } from '../../facade'
 import type { responseEnvelope } from '../../http/types'
@@ -133,24 +132,22 @@ export function createMediaTools(fn: Side): MediaTools {
     entryOf: (path: string) => Promise<Entry> | Entry,
   ) {
     const list = paths as (string | Entry)[]
-    const page = topPage()
     for (const [at, path] of paths.entries()) {
-      if (isShowLoading) fn.Tools.showLoading({ title: `${at + 1}/${paths.length}上传中` }, page)
+      if (isShowLoading) fn.Tools.showLoading({ title: `${at + 1}/${paths.length}上传中` })
       list[at] = await entryOf(path)
     }
-    fn.Tools.hideLoading(page)
+    fn.Tools.hideLoading()
     return list as Entry[]
   }
   const loud: Parameters<MediaTools['uploadPic']>[1] & object = { isShowLoading: true }
 
   async function openDocument(url: string) {
-    const page = topPage()
-    fn.Tools.showLoading({ title: '加载中' }, page)
+    fn.Tools.showLoading({ title: '加载中' })
     const failure = await services.openDocument(url).then(
       () => undefined,
       error => error,
     )
-    fn.Tools.hideLoading(page)
+    fn.Tools.hideLoading()
     if (!failure) return
     console.error('openDocument', failure)
     showToast({ title: '文件打开失败，请稍后重试' })

@@ -35,9 +35,8 @@ export interface SystemTools {
   /** The link record in a JSON text, an empty one where there is none. */
   parseLink(text: unknown): linkRecord
   showToast(options?: ToastOptions): void
-  /** Belongs to the page that asks: the one on top when absent. */
-  showLoading(options?: { title?: string | null; mask?: boolean | null }, page?: Page): void
-  hideLoading(page?: Page): void
+  showLoading(options?: { title?: string | null; mask?: boolean | null }): void
+  hideLoading(): void
   showModal(options: ModalOptions): Promise<ModalAnswer>
   setClipboardData(text: string): Promise<unknown>
   openConfirm(): void
@@ -127,9 +126,8 @@ export function createSystemTools(fn: Side): SystemTools {
     },
 
     showToast,
-    showLoading: ({ title, mask } = {}, page = topPage()) =>
-      showLoading(page, { title: title ?? '加载中...', mask: mask ?? true }),
-    hideLoading: (page = topPage()) => hideLoading(page),
+    showLoading: ({ title, mask } = {}) => showLoading({ title: title ?? '加载中...', mask: mask ?? true }),
+    hideLoading,
     showModal,
 
     setClipboardData: text => services.copyText(text),

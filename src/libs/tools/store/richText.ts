@@ -1,4 +1,3 @@
-import { topPage } from '@/runtime/stack'
 import type { MerchantFacade } from '../../facade'
 import { cloneLoop } from '../../utils'
 import type { richTextItem, savedRichText } from './system'
@@ -22,13 +21,12 @@ async function upload({ type, data }: richTextItem, { Tools }: MerchantFacade): 
 
 export async function saveRichText(fn: MerchantFacade, items: richTextItem[]): Promise<savedRichText> {
   const array = cloneLoop(items)
-  const page = topPage()
   let failed = 0
   for (const item of array) {
     // Each upload takes the indicator down when it ends.
-    fn.Tools.showLoading({ title: '保存中..' }, page)
+    fn.Tools.showLoading({ title: '保存中..' })
     if (!(await upload(item, fn))) failed += 1
   }
-  fn.Tools.hideLoading(page)
+  fn.Tools.hideLoading()
   return { string: JSON.stringify(array), array, failed }
 }
