@@ -2,13 +2,10 @@ import { type App, type Component, createRenderer, nodeOps, patchProp } from 'vu
 import { makeReachable } from './focus'
 import { rpxStyle, rpxToRem } from './rpx'
 
-/** iPhones zoom into fields with letters below 16 px, and stay there. */
-const zoomsIntoFields = globalThis.CSS?.supports('-webkit-touch-callout', 'none')
-
 function styleOf(element: Element, value: unknown) {
   const style = rpxStyle(value) as { fontSize?: string } | null
-  const isSmall = zoomsIntoFields && style?.fontSize && element.matches('input, textarea')
-  return isSmall ? { ...style, fontSize: `max(${style.fontSize}, 16px)` } : style
+  const hasOwnSize = style?.fontSize && element.matches('input, textarea')
+  return hasOwnSize ? { ...style, fontSize: `max(${style.fontSize}, var(--least-field-text))` } : style
 }
 
 /** Vue's own renderer, which also understands sizes in rpx wherever a style is set, and the class "pressable". */
