@@ -43,9 +43,19 @@ function chooseFiles(accept: string, multiple: boolean): Promise<[File, ...File[
   return new Promise(resolve => {
     const leave = enterSystemDialog()
     const input = document.createElement('input')
-    const close = () => {
+    const waiting = new AbortController()
+    const end = () => {
       leave()
+      waiting.abort()
+    }
+    const close = () => {
+      end()
       input.remove()
+    }
+    // Older phones don't tell of a cancelled choice. The files of another one may still be on their way.
+    const lookBack = () => document.visibilityState === 'visible' && end()
+    for (const sign of ['focus', 'visibilitychange', 'pointerdown']) {
+      addEventListener(sign, lookBack, { signal: waiting.signal })
     }
     Object.assign(input, { type: 'file', accept, multiple, hidden: true })
     input.addEventListener('cancel', close)
