@@ -1,5 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { $vFN } from '@/libs/facade'
+import { useForm } from '@/libs/mixins/form'
 import { usePageBase } from '@/libs/mixins/pageBase'
 import { isUnanswered, type Refusal, sendFor } from '@/libs/mixins/request'
 import { $store } from '@/libs/store'
@@ -42,6 +43,13 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   watch(order, showDelivery)
 
   const placing = usePlacing(() => key)
+
+  const { blame, check } = useForm({})
+  // The field lies in the app's state, so the form can't see that it changes.
+  watch(
+    () => $store.get_selfDeliveryContact.mobile,
+    () => check(),
+  )
 
   const noteKey = ({ orderItemKey }: preOrderItem) => (programme.isSingleNote ? key : orderItemKey)
   const notes = shallowRef<Record<string, string>>({})
@@ -99,8 +107,8 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     if (isSent && !memberReceiveAddress?.province) return '请选择收货地址'
     if (isSent && !isOn(isSupportReceiveAddress)) return '当前收货地址不支持配送'
     const { mobile } = $store.get_selfDeliveryContact
-    if (isPickedUp && !mobile) return '自提预留手机号不能为空'
-    if (isPickedUp && !isPhone(mobile)) return '自提预留手机号格式不正确'
+    if (isPickedUp && !mobile) return blame('pickUpMobile', '自提预留手机号不能为空')
+    if (isPickedUp && !isPhone(mobile)) return blame('pickUpMobile', '自提预留手机号格式不正确')
     return ''
   }
 
