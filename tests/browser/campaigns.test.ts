@@ -74,6 +74,7 @@ it('takes a blind box from the merchant who creates it to the customer who wins,
   await customer.press('领取商品')
   await customer.press('到店领取')
   await customer.top.getByAltText('领奖码').waitFor()
+  await phone.page.getByText('领奖成功').waitFor({ state: 'hidden' })
   const code = String(await scan(customer.top.getByAltText('领奖码')))
   expect(code).toBe(`storeId=501&type=blind-box&id=${box?.blindBoxId}`)
   expect(campaign).toMatchObject({ orderCount: 2, orderAmount: 21.89, surplusQuantity: 99 })

@@ -1,13 +1,11 @@
 import { readonly, ref } from 'vue'
 import { appFrame } from '@/components/tools/t-wrap-app/appFrame'
-import { tellUnanswered } from '@/components/wallet/unanswered'
 import { events } from '@/libs/events'
 import { $oFN, $vFN } from '@/libs/facade'
 import { readJson } from '@/libs/json'
 import { useForm } from '@/libs/mixins/form'
 import { usePageStoreBase } from '@/libs/mixins/pageStoreBase'
 import { useRecord } from '@/libs/mixins/record'
-import { isUnanswered } from '@/libs/mixins/request'
 import { useSubmit } from '@/libs/mixins/submit'
 import { storage } from '@/libs/storage'
 import type { richTextItem } from '@/libs/tools/store/system'
@@ -103,12 +101,8 @@ export function useCampaignForm<Fields extends object>(
           const data = { ...cloneLoop(form), introduction, ...set, ...(isUpdate && { id }) }
           return { url: campaignServices + ((isUpdate && services.update) || services.create), data }
         },
-        done: () => events.emit(editEvent(name), null),
-        // It may have been saved all the same.
-        async refused(answer) {
-          if (isUnanswered(answer)) events.emit(editEvent(name), null)
-          if (!isUpdate) await tellUnanswered('创建', () => page.back())(answer)
-        },
+        renew: () => events.emit(editEvent(name), null),
+        lost: isUpdate ? undefined : { what: '创建', records: page.back },
         success: { title: '保存成功', mask: true },
         leaveAfter: 1000,
       }),

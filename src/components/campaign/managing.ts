@@ -13,13 +13,12 @@ export function useManaging(campaign: Campaign, id: string) {
   const { submit } = useSubmit()
   const copyItem = useCopying(campaign)
 
+  const renew = () => events.emit(editEvent(name), null)
   const change = (service: string, given: Partial<Submission<unknown>> = {}) =>
     submit({
       request: { url: campaignServices + service, data: { id } },
       success: { title: '操作成功', mask: true },
-      done: () => events.emit(editEvent(name), null),
-      // It may be done all the same.
-      refused: answer => isUnanswered(answer) && events.emit(editEvent(name), null),
+      renew,
       ...given,
     })
 
@@ -34,7 +33,9 @@ export function useManaging(campaign: Campaign, id: string) {
     run: () =>
       change('delActivity', {
         question: '是否确认删除该活动',
+        renew: undefined,
         done: () => events.emit(editEvent(name), 'delete'),
+        refused: answer => isUnanswered(answer) && renew(),
         leaveAfter: 1000,
       }),
   }

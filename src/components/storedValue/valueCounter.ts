@@ -1,9 +1,7 @@
-import { useCounter } from '@/components/store/counter'
 import { storeService } from '@/components/store/money'
-import { $oFN } from '@/libs/facade'
 import { usePageStoreBase } from '@/libs/mixins/pageStoreBase'
 import { useRecord } from '@/libs/mixins/record'
-import type { Submission } from '@/libs/mixins/submit'
+import { type Submission, useSubmit } from '@/libs/mixins/submit'
 import { isNumber_xx } from '@/libs/utils'
 import { countNumber_sub } from '@/libs/utils/decimal'
 import { isSum } from '@/libs/utils/sumText'
@@ -15,14 +13,14 @@ import type { storeMemberMoney } from '@/types/storedValue'
 export const valueActions = { recharge: '充值', consume: '扣款', 'recharge-refund': '退款' } as const
 export type ValueAction = keyof typeof valueActions
 
-export const openValueLog = (id: storeMemberMoney['storeMemberId']) =>
-  $oFN.Tools.toLink({ path: '/store-market/recharge/balance-log/index', query: { id } })
+export const valueLog = ({ storeMemberId: id }: storeMemberMoney) =>
+  ({ path: '/store-market/recharge/balance-log/index', query: { id } }) as const
 
 /** A counter's page for one customer, whom the search or another page has named. */
 export function useValueCounter(action: ValueAction, title: string, loadMore?: () => unknown) {
   const { mobile } = currentPage().query
   const customer = useRecord<storeMemberMoney>(() => storeService('member-money/getMemberMoney', { mobile }))
-  const { isBusy, act } = useCounter(customer)
+  const { isBusy, submit } = useSubmit()
   usePageStoreBase({
     pageNavigatorTitle: title,
     async _onBeforeMount() {
@@ -35,13 +33,17 @@ export function useValueCounter(action: ValueAction, title: string, loadMore?: (
     customer,
     isBusy,
     /** `service` is under `store/member-money/`; `read` answers its body besides the customer. */
-    change: ({ service, read, ...given }: Change) =>
-      act(valueActions[action], () => openValueLog(customer.value?.storeMemberId), {
+    change({ service, read, ...given }: Change) {
+      const { value } = customer
+      return submit({
         ...given,
         request: async () =>
-          storeService(`member-money/${service}`, { ...read(), storeMemberId: customer.value?.storeMemberId }),
+          storeService(`member-money/${service}`, { ...read(), storeMemberId: value?.storeMemberId }),
+        renew: customer.load,
+        lost: { what: valueActions[action], records: value && valueLog(value) },
         success: { title: `${valueActions[action]}成功`, mask: true },
-      }),
+      })
+    },
   }
 }
 
