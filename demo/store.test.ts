@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { rowAt } from './rows'
 import { start } from './testPlatform'
 
 it('has a store whose money is what its orders brought, and whose customers see the same orders', async () => {
@@ -35,7 +36,7 @@ it('pays nothing for stored value with stored value, and takes a shareholder’s
       data: Record<string, unknown>
     }
   const { data: purse } = await ask('center/getMemberMoney', { storeId: 501 })
-  const [{ id: rechargeConfigId }] = purse.rechargeConfigList as { id: number }[]
+  const { id: rechargeConfigId } = rowAt(purse.rechargeConfigList as { id: number }[], 0)
   const { data: topUp } = await ask('center/recharge', { storeId: 501, rechargeConfigId })
   expect((await ask('store/order/payOrder', { orderNo: topUp.orderNo, payType: 9 })).code).toBe('400')
   expect((await ask('center/getMemberMoney', { storeId: 501 })).data.usableAmount).toBe(purse.usableAmount)

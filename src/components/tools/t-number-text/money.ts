@@ -24,7 +24,7 @@ export function drawMoney({ value, icon = '￥', isLine, toFixed = 2, hasCommas 
   const isKnown = Number.isFinite(amount)
   const text = toFixed > 0 ? fixedText(amount, toFixed) : String(value)
   // Rounded once and cut afterwards: parts that are rounded apart could make another amount.
-  const [int, odd] = isKnown ? text.split('.') : [unknownSum]
+  const [int = '', odd] = isKnown ? text.split('.') : [unknownSum]
   return h('span', { class: isLine ? 'money-text isLine' : 'money-text' }, [
     ...(icon && isKnown ? [h('span', { class: 'fontNumber sign' }, icon)] : []),
     h('span', { class: 'fontNumber int' }, hasCommas ? int.replace(/\B(?=(\d{3})+$)/g, ',') : int),
