@@ -16,6 +16,10 @@ const isFirst = new RegExp(`/src/(${firstParts.join('|')})/`)
 /** What a home page shows further down. */
 const isBox = /\/src\/components\/(design\/v-(?!mine)|tools\/t-goods-item)/
 
+/** The goods page, which most shared links lead to. */
+const isGoodsPage =
+  /\/src\/(routes\/packGoodsDetail\/shop\/|components\/(goods\/detail|design\/(goods-detail|n-title-system))\/)/
+
 const isShared = (id: string) => id.includes('/src/') || id.endsWith(pageFiles)
 
 /** "goods" for what the pages of that area share. */
@@ -37,7 +41,12 @@ const bundles = (): Rolldown.CodeSplittingGroup[] => [
   { name: 'start', tags: ['$initial'], priority: 5 },
   { name: 'first-page', test: isFirst, priority: 4 },
   { name: 'boxes', test: isBox, priority: 3 },
+  // With the shared controls that it takes, so that it needs no further file. Every other page takes them too, and the
+  // list of page files.
+  { name: 'goods-page', test: id => isGoodsPage.test(id) || id.endsWith(pageFiles), priority: 2.5 },
   { name: 'controls', test: isShared, minShareCount: Math.ceil(builtPages().length / 60), priority: 2 },
+  // Its boxes are ten small files else, and every member goes there.
+  { name: 'mine', test: /\/src\/(routes\/pages\/mine|components\/design\/(v-)?mine)/, priority: 1.5 },
   { name: areaOf, debugName: 'areas', test: (id: string) => Boolean(areaOf(id)), minShareCount: 2, priority: 1 },
 ]
 
@@ -94,7 +103,8 @@ export function bundle(): Plugin {
         const preload = `const fetchEarly = links => {
             for (const link of links) document.head.append(Object.assign(document.createElement('link'), link, { crossOrigin: '' }))
           }
-          const further = ${JSON.stringify([...linksTo('files'), ...linksTo('controls')])}
+          const further = ${JSON.stringify(['boxes', 'goods-page'].flatMap(linksTo))}
+          if (!/^#\\/packGoodsDetail\\/(?!commentList)/.test(location.hash)) further.push(...${JSON.stringify(linksTo('controls'))})
           fetchEarly(${JSON.stringify(linksTo('first-page'))})
           if (${start}.test(location.hash)) addEventListener('load', () => setTimeout(fetchEarly, 2000, further))
           else fetchEarly(further)`
@@ -105,10 +115,8 @@ export function bundle(): Plugin {
           html: styles
             .reduce((html, link) => html.replace(link, ''), html)
             .replace('</body>', `${styles.join('\n')}</body>`),
-          tags: [
-            { tag: 'script', children: preload, injectTo: 'head-prepend' },
-            { tag: 'script', children: await buildAhead(), injectTo: 'head' },
-          ],
+          // What the start asks the platform for is small, and leaves first.
+          tags: [await buildAhead(), preload].map(children => ({ tag: 'script', children, injectTo: 'head' })),
         }
       },
     },

@@ -36,6 +36,16 @@ const pageLoads = [
   },
   { name: 'home: goods cards', atMost: 4, of: ({ home, vue }) => home.goods / vue.firstPaint },
   {
+    name: 'goods page by its address: name and price',
+    atMost: 2.5,
+    of: ({ goods, vue }) => goods.known / vue.firstPaint,
+  },
+  {
+    name: 'goods page by its address: whole first screen',
+    atMost: 3.2,
+    of: ({ goods, vue }) => goods.whole / vue.firstPaint,
+  },
+  {
     name: 'goods page by its address: largest paint, that of home being 1',
     atMost: 1,
     of: ({ goods, home }) => goods.largestPaint / home.largestPaint,
