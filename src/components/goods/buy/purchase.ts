@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { usePlacing } from '@/components/checkout/placing'
 import { preOrderServices } from '@/components/checkout/preOrder'
+import { preOrderBody } from '@/components/checkout/preOrderBody'
 import { $vFN } from '@/libs/facade'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
@@ -82,13 +83,7 @@ export function usePurchase(programme: () => SaleProgramme) {
       if (placing.isUnsure.value && !isAgain) return
 
       const extendInfo = request.value?.extendInfo && JSON.stringify(request.value.extendInfo)
-      const body = {
-        orderForm,
-        orderItemLst: [line],
-        orderType: 1,
-        isHaveProduct: 1,
-        ...(extendInfo && { extendInfo }),
-      }
+      const body = { ...preOrderBody([line], orderForm), ...(extendInfo && { extendInfo }) }
       const sent = { ...service(), data: body }
       await submitBy<PreOrderAnswer>('buy', {
         request: isOrderedAtOnce ? () => placing.place(() => sendFor<PreOrderAnswer>(page, sent)) : sent,

@@ -1,10 +1,27 @@
 import { reactive } from 'vue'
+import { preOrderBody } from '@/components/checkout/preOrderBody'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, sendFor, tellFailure } from '@/libs/mixins/request'
 import { asRenewing } from '@/libs/sendingPages'
 import { currentPage } from '@/runtime/page'
 
 type LineId = number | string
+
+interface Line {
+  buyNum: number | string
+  productId: LineId
+  productSkuId: LineId
+  isSelected?: unknown
+}
+
+/** Asks for a pre-order of what the member has ticked. */
+export const orderOfChosen = (lines: readonly Line[]) =>
+  preOrderBody(
+    lines
+      .filter(({ isSelected }) => Number(isSelected) === 1)
+      .map(({ buyNum, productId, productSkuId }) => ({ buyNum, productId, productSkuId })),
+    2,
+  )
 
 /** Changes of a cart's lines. After each the cart is read anew by `load`, which answers whether it has come. */
 export function useCartChanges(load: () => Promise<boolean>) {
