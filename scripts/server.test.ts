@@ -26,10 +26,13 @@ it('answers the app at its addresses, and nothing in place of a missing file', a
 
 it('hands the page what the environment sets, and that alone', async () => {
   const settings = settingsFrom({ PLATFORM_ID: '7</script>', MOBILE_URL: '', HOME: '/home' })
-  const { visit } = await serve({ settings })
+  const secret = settingsFrom({ OSS_ACCESS_KEY_SECRET: 'hush' })
+  const { visit } = await serve({ settings: { ...settings, ...secret } })
 
   expect(settings).toEqual({ platformId: '7</script>' })
-  expect(await (await visit('/7')).text()).toContain('<script>window.appSettings = {"platformId":"7\\u003c/script>"}')
+  expect(await (await visit('/7')).text()).toContain(
+    '<script>window.appSettings = { ...{"platformId":"7\\u003c/script>"},',
+  )
 })
 
 it('runs the demo platform unless the app talks to another one', async () => {

@@ -34,10 +34,13 @@ export function settingsFrom(environment: Record<string, string | undefined>): P
   return Object.fromEntries(named.filter(([, value]) => value))
 }
 
-/** The app's page with the settings in it. */
+/** The app's page with the settings in it. Whoever opens it can read them, so the secret comes from a native shell alone. */
 export function withSettings(html: string, settings: Partial<AppSettings>) {
-  const text = JSON.stringify(settings).replaceAll('<', '\\u003c')
-  return html.replace('<!--settings-->', () => `<script>window.appSettings = ${text}</script>`)
+  const text = JSON.stringify({ ...settings, ossAccessKeySecret: undefined }).replaceAll('<', '\\u003c')
+  return html.replace(
+    '<!--settings-->',
+    () => `<script>window.appSettings = { ...${text}, ...window.appSettings }</script>`,
+  )
 }
 
 /** The built files by address. They are kept in memory, so a new build can't take them from a page that is open. */

@@ -2,6 +2,7 @@ import '@/runtime/older'
 import { loadPage, records } from 'virtual:pages'
 import { envConfig } from '@/libs/envConfig'
 import { $oFN, $vFN } from '@/libs/facade'
+import { maskQuery } from '@/libs/http/log'
 import { install } from '@/libs/install'
 import { entryPage, windowDefaults } from '@/libs/pageRoutes'
 import { $store } from '@/libs/store'
@@ -26,7 +27,7 @@ startRuntime({
   entryPage,
 
   launch(query) {
-    console.log('App Launch1', query)
+    console.log('App Launch1', maskQuery(query))
     $vFN.Tools.toRecomMemberCode(query)
   },
   hide: () => console.log('App Hide'),

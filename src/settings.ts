@@ -30,7 +30,7 @@ export interface AppSettings {
   /** Where short videos go when the platform could not take them: the address of the object storage, with a final "/". */
   ossUploadUrl: string
   ossAccessKeyId: string
-  /** Whoever can open the app can read it: leave it empty on the web. */
+  /** Only a native shell hands it over, in `window.appSettings`: `npm start` sends it to no page. */
   ossAccessKeySecret: string
   /** How many hours a permission to upload holds. */
   ossPolicyHours: string

@@ -41,8 +41,9 @@ it('leaves the place of a picture empty that the platform doesn’t have', async
 })
 
 it('hides the last member’s things once the server refuses their login', async () => {
-  const { records, top, beside } = await openTab('#/pages/mine/index', 'M10001')
+  const { page, records, top, beside } = await openTab('#/pages/mine/index', 'M10001')
   await expect.poll(() => beside('余额')).toMatch(/[1-9]/)
+  await page.waitForLoadState('networkidle')
 
   records.logins.clear()
   await top.getByText('分类', { exact: true }).tap()

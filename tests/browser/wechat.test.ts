@@ -23,19 +23,26 @@ it('logs in through WeChat where there is one, and says so where there is none',
 
 it('comes back from WeChat’s page with a login, or with the member’s WeChat bound', async () => {
   const { page, route, records, goTo } = await openApp({ path: '#/dev/runtime/index' })
+  const begin = (type: string) => page.evaluate(text => localStorage.setItem('wxwebAuthType', `"${text}"`), type)
+  await begin('login')
   await goTo('#/packSub/wxwebAuthor/index?code=wx-2')
   await expect.poll(route).toBe('dev/runtime/index')
   const newcomer = records.accounts.at(-1)
   expect(newcomer?.wechatCode).toBe('wx-2')
 
-  await page.evaluate(() => localStorage.setItem('wxwebAuthType', '"auth"'))
+  await begin('auth')
   await goTo('#/packSub/wxwebAuthor/index')
   await page.getByText('微信授权码无效').last().waitFor()
   await page.getByText('取消', { exact: true }).tap()
+  await begin('auth')
   await goTo('#/packSub/wxwebAuthor/index?code=wx-3')
   await page.getByText('授权成功').waitFor()
   expect(newcomer?.wechatCode).toBe('wx-3')
-  await expect.poll(() => page.evaluate(() => localStorage.getItem('wxwebAuthType'))).toBeNull()
+
+  await goTo('#/packSub/wxwebAuthor/index?code=of-a-stranger')
+  await expect.poll(route).toBe('pages/home/index')
+  expect(newcomer?.wechatCode).toBe('wx-3')
+  expect(records.accounts.at(-1)).toBe(newcomer)
 })
 
 it('keeps a member on the binding page until their WeChat is bound', async () => {

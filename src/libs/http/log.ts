@@ -36,6 +36,9 @@ export const maskAnswer = <T>(answer: T): T => mask(answer, isSecret)
 /** Here `code` is one that the member was given, not the result's, and `file` a whole picture as text. */
 const isSecretInRequest = (name: string) => name === 'code' || name === 'file' || isSecret(name)
 
+/** The query of an address as the console may show it. */
+export const maskQuery = (query: Record<string, string>) => mask(query, isSecretInRequest)
+
 /** A request, or the options of a call, as the console may show them. */
 export const maskRequest = <T extends { url: string }>(request: T): T => ({
   ...mask(request, isSecretInRequest),

@@ -98,6 +98,8 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
 
     async setToken(text) {
       storage.set('token', text)
+      // An authorisation that was left unfinished is over.
+      storage.remove('wxwebAuthType')
       const isSame = sameLogin()
       const member = await fn.Tools.getMemberInfo()
       if (!isSame()) return
@@ -148,6 +150,7 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
 
     async logoutLogin() {
       await fn.Tools.setUserInfo()
+      storage.remove('tokenOwner')
       storage.remove('token')
       storage.remove('recomMemberCode')
       fn.Tools.toLink({ path: '/pages/mine/index', type: 'reLaunch' })
@@ -155,6 +158,9 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
 
     followOtherWindows() {
       storage.onOtherWindow('token', async () => {
+        // A login that only lapses leaves its owner known, and what they are filling in.
+        const isLapsed = storage.get('tokenOwner') && isInUse(topPage())
+        if (!storage.get('token') && !isLapsed) return location.reload()
         // The show reads the member whom the new token belongs to.
         await fn.Tools.setUserInfo()
         events.emit('onRefreshPage')
