@@ -75,7 +75,8 @@ it('logs in by an SMS code once the picture stands upright, and opens the page t
   await tap('发送验证码')
 
   await turn(60)
-  await toast('图片没有转正，请再试一次')
+  await page.getByText('图片没有转正，请再试一次').waitFor()
+  expect(await page.locator('.toast').count(), 'it would lie on the picture').toBe(0)
   await turn()
   await toast('验证码已发送')
   await top.getByText(/^\d+秒后可重新发送$/).waitFor()

@@ -114,3 +114,6 @@ export const services = new Proxy(browserServices, {
     return own[name as keyof Services]
   },
 })
+
+/** Whether there is such a service here: browsers know nothing of WeChat. */
+export const isOffered = (name: keyof Services) => services[name] !== missing

@@ -28,7 +28,7 @@ function ask(
 ) {
   Object.assign($vFN, { Http: { post }, Tools: { showToast, getShopInfo: () => isOpenImage } })
   for (const answer of answers) post.mockResolvedValueOnce(answer)
-  const captcha = { open: vi.fn(), update: vi.fn(), hide: vi.fn() } satisfies Captcha
+  const captcha = { open: vi.fn(), update: vi.fn(), hide: vi.fn(), tell: vi.fn() } satisfies Captcha
   const sms = scope.run(() => useSmsCode({ type: 2, mobile, captcha: shallowRef(captcha), ...more })) as ReturnType<
     typeof useSmsCode
   >
@@ -127,6 +127,7 @@ it('says so when no answer comes, and sends again at the next tap', async () => 
   await send()
   captcha.open.mock.calls[0]?.[0].change({ rotate: 12 })
   await flushPromises()
-  expect(showToast).toHaveBeenCalledTimes(2)
+  expect(captcha.tell.mock.calls, 'a toast would lie on the picture').toEqual([['系统异常']])
+  expect(showToast).toHaveBeenCalledOnce()
   expect(left.value).toBe(0)
 })

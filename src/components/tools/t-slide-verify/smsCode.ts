@@ -2,6 +2,7 @@ import { computed, type MaybeRefOrGetter, type Ref, toValue } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { responseEnvelope } from '@/libs/http/types'
 import { isPhone } from '@/libs/utils'
+import { textOf } from '@/libs/utils/values'
 import { usePause } from '@/runtime/countdown'
 import { accountFields } from '../t-account-field/fields'
 
@@ -15,6 +16,8 @@ export interface TiltedPicture {
 export interface Captcha {
   open(picture: TiltedPicture): void
   update(picture: TiltedPicture): void
+  /** Why the try failed. A toast would lie on the picture. */
+  tell(reason: string): void
   hide(): void
 }
 
@@ -89,24 +92,34 @@ export function useSmsCode({
     if (!answer._ok) return tellSilence(answer)
 
     imageKey = answer.data.imageKey
-    captcha.value?.[how]({ imageUrl: answer.data.imageUri, change: ({ rotate }) => alone(() => askForCode(rotate)) })
+    captcha.value?.[how]({
+      imageUrl: answer.data.imageUri,
+      change: ({ rotate }) => alone(() => askForCode(rotate, captcha.value)),
+    })
   }
 
-  async function askForCode(degree?: number) {
+  /** `open` is the captcha that the degree comes from. */
+  async function askForCode(degree?: number, open?: Captcha | null) {
     const answer = await $vFN.Http.post({
       url: 'mall-portal-api/api/login/getCode',
       data: { degree, imageKey, mobile: toValue(mobile), type },
       isToken: false,
+      isErrorAlert: !open,
     })
-    tellSilence(answer)
-
-    const code = String(answer.code)
     if (answer._ok) {
       afterCode.start()
       $vFN.Tools.showToast({ title: '验证码已发送' })
+      captcha.value?.hide()
+      return
     }
-    if (answer._ok || code === '404') captcha.value?.hide()
-    else if (code === '500' && needsPicture()) await showPicture('update')
+
+    const reason = textOf(answer.message) || textOf(answer._failMessage)
+    if (String(answer.code) === '404') {
+      captcha.value?.hide()
+      if (open) $vFN.Tools.showToast({ title: reason })
+    } else if (open) open.tell(reason)
+    else tellSilence(answer)
+    if (String(answer.code) === '500' && needsPicture()) await showPicture('update')
   }
 
   return { left, send }

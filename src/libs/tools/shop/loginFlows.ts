@@ -3,6 +3,7 @@ import { services } from '@/runtime/services'
 import { topPage } from '@/runtime/stack'
 import type { token } from '@/types/member'
 import type { MemberFacade } from '../../facade'
+import { isUnanswered, tellFailure } from '../../mixins/request'
 import { storage } from '../../storage'
 import type { ShopLoginTools } from './login'
 
@@ -75,7 +76,9 @@ export function createLoginFlows(fn: MemberFacade): LoginFlows {
       if (!confirm) return
 
       const answer = await fn.Http.post({ url: 'mall-portal-api/api/member/info/cancelAccount', isShowLoad: true })
-      if (!answer._ok) return
+      // Without an answer the account may be gone all the same: its login then counts no more.
+      const isGone = answer._ok || (isUnanswered(answer) && !(await fn.Tools.verifyToken()))
+      if (!answer._ok && !isGone) return tellFailure(answer)
 
       await notify('注销成功')
       await fn.Tools.logoutLogin()

@@ -64,6 +64,7 @@ const loginFree: (`/${Route}` | '/packSub/location/index')[] = [
   '/packOrder/payError/index',
   '/packShop/goodsList/index',
   '/packShop/goodsSearch/index',
+  '/packStore/goodsSearch/index',
   '/packStore/home/index',
   '/packStore/multipleSearch/index',
   '/packStore/storeInsideSearch/index',
