@@ -106,7 +106,7 @@ it('says aloud which path it does not know', async () => {
 it('gives each entry of a page a name and a picture of its own', () => {
   const { records } = start()
 
-  for (const page of ['home', 'buy', 'mine']) {
+  for (const page of ['home', 'buy', 'mine', 'work']) {
     const entries = records.ways.filter(({ on }) => on === page)
     expect(new Set(entries.map(({ title }) => title)).size, page).toBe(entries.length)
     expect(new Set(entries.map(({ picture }) => picture)).size, page).toBe(entries.length)

@@ -19,8 +19,11 @@ export interface Account {
 
 /** An entry on one of the mall's own pages. */
 export interface Way {
-  /** Under the channels of the home page, among the ways to buy, or with the services of the mine page. */
-  on: 'home' | 'buy' | 'mine'
+  /**
+   * Under the channels of the home page, among the ways to buy, or with the services of the mine page, where "work" is
+   * for members who do some of the mall's work.
+   */
+  on: 'home' | 'buy' | 'mine' | 'work'
   title: string
   describe?: string
   picture: Thing

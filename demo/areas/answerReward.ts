@@ -75,9 +75,9 @@ const attemptsOf = ({ records, member }: MemberCall) =>
 const findAttempt = (call: MemberCall, id: unknown) =>
   attemptsOf(call).find(one => String(one.id) === String(id)) ?? refuse('答题记录不存在')
 
-/** The first demo member has done enough to take part, the second one not yet. */
-const tasks: Record<string, number> = { M10001: target, M10002: 360 }
-const tasksOf = ({ visitor }: Call) => tasks[visitor?.member.memberCode ?? ''] ?? 0
+/** Whoever registers has enough to take part. The second demo member doesn't yet. */
+const tasks: Record<string, number> = { M10002: 360 }
+const tasksOf = ({ visitor }: Call) => (visitor ? (tasks[visitor.member.memberCode] ?? target) : 0)
 
 interface Sent {
   record_id: unknown

@@ -77,8 +77,8 @@ const ranking = inBase('plugin/dealer/api/ranking/')
 
 export const area: Area = {
   ways: [
-    { on: 'mine', title: '云库存', picture: 'parcel', path: '/packCustom/dealer/cloudLib/index' },
-    { on: 'mine', title: '经销商排行', picture: 'trophy', path: '/packCustom/dealer/ranking/index' },
+    { on: 'work', title: '云库存', picture: 'parcel', path: '/packCustom/dealer/cloudLib/index' },
+    { on: 'work', title: '经销商排行', picture: 'trophy', path: '/packCustom/dealer/ranking/index' },
   ],
   records: () => ({ cloudStock: {}, pickups: {} }),
   seed(records) {

@@ -27,9 +27,9 @@ declare module '../records' {
 
 const mine = inBase('plugin/discount-area/api/mine/')
 
-/** Only the first demo member lets others in. */
+/** Members of the first level let nobody in. */
 function checkAuth({ member }: MemberCall) {
-  if (member.memberCode !== 'M10001') refuse('您没有配置权限', '500')
+  if (member.memberLevelId === 1) refuse('您没有配置权限', '500')
 }
 
 export const area: Area = {
@@ -42,7 +42,7 @@ export const area: Area = {
       picture: 'label',
       path: '/plugins/discount-area/activity-area/index',
     },
-    { on: 'mine', title: '权限配置', picture: 'shield', path: '/plugins/discount-area/permission-configuration/index' },
+    { on: 'work', title: '权限配置', picture: 'shield', path: '/plugins/discount-area/permission-configuration/index' },
   ],
   services: inDomain('DISCOUNT_AREA_DOMAIN', [
     mine('goods', call => ({

@@ -221,7 +221,7 @@ export const area: Area = {
       picture: 'stethoscope',
       path: '/plugins/doctor-store/home/index',
     },
-    { on: 'mine', title: '医师入驻', picture: 'stethoscope', path: '/plugins/doctor-store/doctor-entry/index' },
+    { on: 'mine', title: '医生入驻', picture: 'stethoscope', path: '/plugins/doctor-store/doctor-entry/index' },
   ],
   services: inDomain('DOCTOR_STORE_DOMAIN', [
     frontend('index/departments', () => ({

@@ -204,7 +204,6 @@ export const area: Area = {
       path: '/plugins/integral-shop/home/index',
       query: { typeId: 2 },
     },
-    { on: 'mine', title: '积分商城', picture: 'shopping-bag', path: '/plugins/integral-shop/home/index' },
     { on: 'mine', title: '兑换记录', picture: 'clipboard', path: '/plugins/integral-shop/exchange-record/index' },
   ],
   records: ({ goods }) => ({ pointsOffers: offersOf(goods), exchanges: [] }),

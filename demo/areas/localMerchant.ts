@@ -183,8 +183,8 @@ const isTaken = ({ localStores }: DemoRecords, name: string) => localStores.some
 export const area: Area = {
   ways: [
     { on: 'mine', title: '商家入驻', picture: 'handshake', path: '/packStore/merchantApply/index' },
-    { on: 'mine', title: '商家管理', picture: 'mall', path: '/packStore/merchantManage/index' },
-    { on: 'mine', title: '门店股东', picture: 'chart', path: '/packStore/shareholder/index' },
+    { on: 'work', title: '商家管理', picture: 'mall', path: '/packStore/merchantManage/index' },
+    { on: 'work', title: '门店股东', picture: 'chart', path: '/packStore/shareholder/index' },
   ],
   records: () => ({ shopWithdrawals: {} }),
   seed,

@@ -203,8 +203,8 @@ const shopServices = ['clerk', 'shopkeeper'].flatMap(role => [
 
 export const area: Area = {
   ways: [
-    { on: 'mine', title: '设备中心', picture: 'radio', path: '/plugins/orbitan/equipment-center/home/index' },
-    { on: 'mine', title: '设备收益', picture: 'plug', path: '/plugins/orbitan/equipment-revenue/home/index' },
+    { on: 'work', title: '设备中心', picture: 'radio', path: '/plugins/orbitan/equipment-center/home/index' },
+    { on: 'work', title: '设备收益', picture: 'plug', path: '/plugins/orbitan/equipment-revenue/home/index' },
     { on: 'mine', title: '扫码启动', picture: 'camera', path: '/plugins/device-scan/home/index' },
   ],
   records: () => ({

@@ -107,7 +107,7 @@ const atDesk: payType = { payType: 4, payTypeDesc: '到店现金支付' }
 export const area: Area = {
   ways: [
     { on: 'mine', title: '收银台', picture: 'abacus', path: '/packSub/cashier/index', query: { storeId: 501 } },
-    { on: 'mine', title: '收银核销', picture: 'check', path: '/packOrder/cashierDesk/verificationIdentity/index' },
+    { on: 'work', title: '收银核销', picture: 'check', path: '/packOrder/cashierDesk/verificationIdentity/index' },
   ],
   records: () => ({ trades: new Map() }),
   site: serveCashier,

@@ -115,7 +115,7 @@ const banners = {
     slogan: '不出门也能问医生',
     line: '图文、电话随时咨询',
     things: [
-      { thing: 'phone', x: 820, y: 225, size: 280, turn: -6 },
+      { thing: 'stethoscope', x: 820, y: 225, size: 280 },
       { thing: 'leaf', x: 965, y: 320, size: 160 },
     ],
   },

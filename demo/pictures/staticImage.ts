@@ -228,7 +228,7 @@ const images: Record<string, () => string> = {
       200,
       `<circle cx="100" cy="100" r="92" fill="#2b2422" fill-opacity=".68"/><text x="100" y="114" fill="#fff" font-size="42" font-weight="600" font-family="${font}" text-anchor="middle">已下架</text>`,
     ),
-  'icon_shop_order_send.png': alone('truck'),
+  'icon_shop_order_send.png': alone('clipboard'),
   'icon-rights-apply-only-refund.png': alone('money'),
   'icon-rights-apply-only-refund-product.png': alone('parcel'),
   ...orderCovers,

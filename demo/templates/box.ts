@@ -8,13 +8,16 @@ export const cells = (values: Values) =>
   Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { value }]))
 
 /** Boxes of a designed page. Their ids are their places: a list within another one needs a name of its own. */
-export function boxes(records: [name: string, config: Values][], list = ''): designComponentRecord[] {
-  return records.map(([name, config], index) => ({
+export function boxes(
+  records: [name: string, config: Values, shownTo?: { memberLevelShow: number[] }][],
+  list = '',
+): designComponentRecord[] {
+  return records.map(([name, config, shownTo], index) => ({
     id: `${name}-${list}${index}`,
     name,
     config,
     join: {},
-    modeConfig: { isShow: true, memberLevelShow: [], channelShow: [], toExclusive: { value: [] } },
+    modeConfig: { isShow: true, memberLevelShow: [], channelShow: [], toExclusive: { value: [] }, ...shownTo },
   }))
 }
 

@@ -185,8 +185,13 @@ const cells = (title: string, menus: { title: string; image: string; linkPath: s
   'VMineMenuCellBox',
   styled('content_default', { title, rowNum: 4, menus }, menuLook, card),
 ]
+const added = (title: string, ways: { title: string; img: string; linkPath: string }[]) =>
+  cells(
+    title,
+    ways.map(({ img: image, ...way }) => ({ ...way, image })),
+  )
 
-export const mine = (added: Way[]): templateContext => ({
+export const mine = (ways: Way[]): templateContext => ({
   page: boxes([
     ['PageBase', { bgColor: ground, topBgImage: light, topBgHeight: 250, pageScrollThreshold: 100, pageShare: {} }],
   ]),
@@ -208,10 +213,9 @@ export const mine = (added: Way[]): templateContext => ({
       '我的服务',
       services.map(([title, thing, path]) => ({ title, image: icon(thing), linkPath: link(path, title) })),
     ),
-    cells(
-      '更多服务',
-      waysOn('mine', added).map(({ img: image, ...way }) => ({ ...way, image })),
-    ),
+    added('更多服务', waysOn('mine', ways)),
+    // Gold members and above.
+    [...added('经营管理', waysOn('work', ways)), { memberLevelShow: [2, 3] }],
     title('为你推荐', '和你口味相近的人也在买'),
     goodsGroup(goodsIds(['草莓', '蓝牙', '雾面口红', '小熊', '托特', '龙井']), 'colB'),
   ]),
