@@ -30,6 +30,7 @@ const names = [
   '桃子',
   '阿喵',
 ]
+const endings = ['', '呀', '本人', '在杭州', '不加糖']
 const faces = ['woman', 'man', 'girl', 'person'] as const
 
 const seeded = (length: number): Customer[] =>
@@ -40,7 +41,7 @@ const seeded = (length: number): Customer[] =>
     return {
       level: index % 4 === 3 ? 2 : 1,
       icon: photo(faces[index % faces.length] ?? 'person', index % 2 ? 'mint' : 'sky', 'face'),
-      nickName: `${names[index % names.length]}${index < names.length ? '' : Math.floor(index / names.length) + 1}`,
+      nickName: `${names[index % names.length]}${endings[Math.floor(index / names.length) % endings.length]}`,
       memberCode: `M${30100 + index * 13}`,
       mobile: `139${String(10002000 + index * 7919).slice(0, 8)}`,
       createdTime,

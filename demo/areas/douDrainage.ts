@@ -1,5 +1,6 @@
 import type { CatalogueGoods } from '../catalogue'
 import { writers } from '../content/works'
+import { scene } from '../pictures/scene'
 import { type Area, anyone, type Call, inBase, inDomain, paged, refuse, service } from '../service'
 import { exact } from './ledger'
 
@@ -44,11 +45,20 @@ function found(call: Call, { title = '', cate_id, ...directions }: Asked) {
 
 const codeOf = (id: number | string) => `8.46 复制打开抖音，看看这个好物 ##${Number(id).toString(36)}kQ9xV2##[抖音口令]`
 
+/** Who presents, and what. */
+const faces = [
+  scene('square', 'lilac', 'girl', 'heel'),
+  scene('square', 'sky', 'man', 'sneaker'),
+  scene('square', 'rose', 'woman', 'dress'),
+  scene('square', 'stone', 'person', 'headphones'),
+  scene('square', 'mint', 'woman', 'lotion'),
+  scene('square', 'lemon', 'girl', 'lipstick'),
+]
 const rooms = (call: Call) =>
-  writers.slice(0, 6).map(({ id, nickName, icon, fans }, index) => ({
+  writers.slice(0, faces.length).map(({ id, nickName, fans }, index) => ({
     author_openid: `_000${id}/aZ+${id * 7}=`,
     author_name: nickName,
-    author_pic: icon,
+    author_pic: faces[index],
     fans_num: fans * 12,
     products: soldThere(call)
       .slice(index * 5, index * 5 + 5)

@@ -4,15 +4,16 @@ import { assetsOf, exact } from './ledger'
 
 const mine = inBase('plugin/hoplin/api/mine/')
 
-/** What of the pool has been released, in points of the asset. What the member still holds of that wasn't burned. */
-const pool = { total: 36000, released: 15300, yesterday: 25 }
+/** What of the pool has been released. What the member still holds of that wasn't burned. */
+const pool = { total: 360, released: 153, yesterday: 0.25 }
 
 export const area: Area = {
   ways: [{ on: 'mine', title: 'Hoplin', picture: 'rocket', path: '/packIncome/hoplin/home/index' }],
   services: inDomain('HOPLIN_DOMAIN', [
     mine('index', call => {
       const [give, take] = assetsOf(call)
-      const held = Number(take?.usableIntegral)
+      // Ledgers count this asset in hundredths.
+      const held = Number(take?.usableIntegral) / 100
       const { total, released, yesterday } = held ? pool : { total: 0, released: 0, yesterday: 0 }
       return {
         member: { ...call.member, createdTime: Math.floor(call.account.joinedAt / 1000) },
@@ -20,7 +21,7 @@ export const area: Area = {
         take_integral: { name: take?.integralName, integralIcon: photo('coin', 'lemon', 'face') },
         give_integral_num_usable: give?.usableIntegral,
         take_integral_num_usable: held,
-        worth: { value: exact(held / 10) },
+        worth: { value: held * 100 },
         total_take_integral_num: total,
         yet_take_integral_num: released,
         usable_take_integral_num: total - released,

@@ -89,7 +89,20 @@ export function spendValue(records: DemoRecords, customer: StoreCustomer, amount
   changeValue(records, customer, give - amount, -give, why)
 }
 
-const names = ['阿橘', '南风', '小鹿', '老陈', '糖糖妈妈', '青禾', '', '一颗柠檬', '北北', '周末去爬山', '桃子', '阿喵']
+const names = [
+  '阿橘',
+  '南风',
+  '小鹿',
+  '老陈',
+  '糖糖妈妈',
+  '青禾',
+  '山野',
+  '一颗柠檬',
+  '北北',
+  '周末去爬山',
+  '桃子',
+  '阿喵',
+]
 const remarks = ['', '', '不吃香菜', '', '办公室订餐，周五结账', '']
 
 function seeded(): StoreCustomer[] {

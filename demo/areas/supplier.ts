@@ -118,7 +118,7 @@ export const area: Area = {
           name: call.member.memberCode === 'M10001' ? call.records.suppliers[0]?.name : call.member.nickName,
           member: call.member,
           validity_end: -1,
-          money: { usable: settled },
+          money: { usable: settled.toFixed(2) },
         },
         order_pay_count: orders.length,
         settle_amount: sumOf(orders.slice(0, 3)),

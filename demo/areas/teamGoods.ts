@@ -38,11 +38,12 @@ export const teamPrice = (salePrice: number, place: number) => Math.round(salePr
 function activitiesOf(programme: TeamProgramme, goods: CatalogueGoods[]): TeamActivity[] {
   const sizes = programme === 'groupBooking' ? [2, 3, 5] : [3, 5, 10]
   return goods.map((product, index) => {
-    const activityPrice = teamPrice(product.salePrice, 0)
+    // What the largest team pays.
+    const activityPrice = teamPrice(product.salePrice, sizes.length - 1)
     return {
       id: 300 + programmes.indexOf(programme) * 100 + index,
       product: { ...product, activityPrice, costPrice: '' },
-      lowest_price: { active_price: teamPrice(product.salePrice, sizes.length - 1) },
+      lowest_price: { active_price: activityPrice },
       ...(programme === 'groupBooking'
         ? { layer: sizes.map(people_num => ({ people_num })) }
         : { level: sizes.map(member_number => ({ member_number })) }),
