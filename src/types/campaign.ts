@@ -1,7 +1,9 @@
+import type { Route } from '@/libs/pageRoutes'
 import type { Flag } from './member'
 
-/** The kinds of campaign, by the words of their folders. */
-export type CampaignName = 'invite-prize' | 'blind-box' | 'consume-red-packet' | 'secondary-card'
+type NameIn<Path> = Path extends `store-market/${infer Name}/copy-list/index` ? Name : never
+/** The kinds of campaign, by the words of their folders: whatever can be copied is one. */
+export type CampaignName = NameIn<Route>
 
 /** A store's campaign, as the store, the feeds and its customers get it. Each kind fills fields of its own. */
 export interface storeActivity {

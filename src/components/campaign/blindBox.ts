@@ -1,6 +1,6 @@
 import { unknownSum } from '@/libs/utils/sumText'
 import type { blindBoxItem } from '@/types/campaign'
-import type { Campaign } from './campaign'
+import type { PrizeCampaign } from './campaign'
 
 /** Points, where the customer didn't take the goods. */
 export const isPoints = ({ choiceType }: blindBoxItem) => Number(choiceType) === 1
@@ -12,7 +12,7 @@ export const wonIn = (box: blindBoxItem) =>
     : { name: box.prizeName ?? '', count: box.prizeNum ?? unknownSum }
 
 /** Customers buy a set of boxes and open them with their friends. */
-export const blindBox: Campaign = {
+export const blindBox: PrizeCampaign = {
   name: 'blind-box',
   title: '盲盒',
   type: 9,
@@ -22,6 +22,10 @@ export const blindBox: Campaign = {
     update: 'updateBlindBox',
     members: 'mall-portal-api/api/store/activity/listBlindBoxMember',
   },
+  menu: { name: '趣味盲盒', bgColor: '#FFF5F8' },
+  createText: '创建盲盒',
+  orders: { W_STORE_BLIND_BOX_ORDER_CREATE: '盲盒活动发起订单', W_STORE_BLIND_BOX_ORDER_OPEN: '开启盲盒订单' },
+  prize: { services: ['getWriteOffBlindBox', 'writeOffBlindBox'], idField: 'blindBoxId', hasQuantity: true },
   statistics: ({ orderAmount, orderCount, pvCount, newUvCount }) => ({
     订单金额: orderAmount,
     订单数: orderCount,

@@ -24,7 +24,16 @@ export interface SharedProgramme {
   sharePath?: AppPath
 }
 
-/** A kind of campaign. Lists, forms, details, copies, sharing and write-off read all that sets it apart from here. */
+export interface Prize {
+  /** Under `store/order/`: what reads it, and what writes it off. */
+  services: readonly [read: string, writeOff: string]
+  /** By which both know it. */
+  idField: string
+  /** It may be several pieces. */
+  hasQuantity?: boolean
+}
+
+/** A kind of campaign. Menus, lists, forms, details, copies, sharing and write-off read all that sets it apart from here. */
 export interface Campaign extends SharedProgramme {
   name: CampaignName
   type: number
@@ -32,27 +41,32 @@ export interface Campaign extends SharedProgramme {
   services: { item: string; create: string; update?: string; members: string }
   /** Figures of a campaign in the merchant's list, by their labels. */
   statistics(row: storeActivity): Record<string, Entry>
+  /** The entry of the merchant's menu; its picture has the campaign's name if it isn't given. */
+  menu: { name: string; icon?: string; bgColor: string }
+  /** On the button that leads from its introduction to its form. */
+  createText: string
+  /** What its orders are called, by their `extendInfo`. */
+  orders?: Record<string, string>
+  /** What customers win and fetch at the counter, by the code that they show there. */
+  prize?: Prize
   /** A mark before its title. */
   badge?(row: storeActivity): { text: string; color: string } | undefined
   /** False: a copy begins without start and end. */
   isPeriodCopied?: boolean
+  /** Feeds say how long there is. */
+  isPeriodTold?: boolean
   /** How feeds show it; title and cover when absent. */
   card?(row: storeActivity): { title?: string; picture?: string }
   /** What feeds draw in place of the picture, with the campaign as `itemData`. */
   face?: Component
 }
 
-export const campaignServices = 'mall-portal-api/api/store/activity/'
-export const memberActivities = 'mall-portal-api/api/member/store/activity/'
-
-const folders: Record<number, CampaignName> = {
-  5: 'consume-red-packet',
-  6: 'invite-prize',
-  7: 'secondary-card',
-  9: 'blind-box',
+export interface PrizeCampaign extends Campaign {
+  prize: Prize
 }
 
-export const campaignName = ({ activityType }: storeActivity) => folders[Number(activityType)]
+export const campaignServices = 'mall-portal-api/api/store/activity/'
+export const memberActivities = 'mall-portal-api/api/member/store/activity/'
 
 export const campaignStates: Record<number, { text: string; color: string }> = {
   1: { text: '未开始', color: 'var(--color-info)' },
@@ -66,7 +80,7 @@ export const campaignState = ({ activityStatus }: storeActivity) => campaignStat
 export const editEvent = (name: CampaignName) => `updateStoreMarketActivityEditData_${name}` as const
 export const copyKey = (name: CampaignName) => `store-${name}-copy-data` as const
 
-export const merchantPage = (name: CampaignName, page: 'created' | 'edit' | 'copy-list' | 'detail') =>
+export const merchantPage = (name: CampaignName, page: 'home' | 'created' | 'edit' | 'copy-list' | 'detail') =>
   `/store-market/${name}/${page}/index` as AppPath
 
 /** The page on which customers take part. */

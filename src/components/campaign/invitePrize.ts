@@ -1,8 +1,8 @@
 import { timeText } from '@/libs/utils/timeText'
-import type { Campaign } from './campaign'
+import type { PrizeCampaign } from './campaign'
 
 /** Customers win a prize once enough friends have helped them. */
-export const invitePrize: Campaign = {
+export const invitePrize: PrizeCampaign = {
   name: 'invite-prize',
   title: '邀请有礼',
   type: 6,
@@ -12,12 +12,16 @@ export const invitePrize: Campaign = {
     update: 'updateInvitePrize',
     members: 'mall-portal-api/api/store/activity/listInvitePrizeMember',
   },
+  menu: { name: '邀请有礼', icon: 'invitation-reward', bgColor: '#FFF8F8' },
+  createText: '创建邀请',
+  prize: { services: ['getWriteOffInvitePrize', 'writeOffBoxInvitePrize'], idField: 'memberActivityId' },
   statistics: ({ activityNum, newUvCount, obtainPrizeNum }) => ({
     参与人数: activityNum,
     新客人数: newUvCount,
     得奖人数: obtainPrizeNum,
   }),
   isPeriodCopied: false,
+  isPeriodTold: true,
   posters: { merchant: 9, customer: 10, cover: 11 },
   posterViews: ({ activityTitle, activityCover, prizeName, endTime }, isCustomer) => ({
     activityTitle: isCustomer ? prizeName : activityTitle,

@@ -46,6 +46,8 @@ export const redPacket: Campaign = {
     create: 'createRedPacket',
     members: 'mall-portal-api/api/member/store/activity/listRedPacketMember',
   },
+  menu: { name: '消费红包', bgColor: '#FFF5F8' },
+  createText: '创建红包',
   statistics: row => ({
     总金额: row.amount,
     领取: claimedCount(row),

@@ -8,7 +8,7 @@ import type { storeActivity } from '@/types/campaign'
 import type { pageLink } from '@/types/link'
 import type { posterTemplate } from '@/types/poster'
 import type { w_storeInfoStorage } from '@/types/store'
-import { type Campaign, campaignName, customerPage, type SharedProgramme } from './campaign'
+import { type Campaign, customerPage, type SharedProgramme } from './campaign'
 import { campaignOf } from './campaigns'
 
 /** Hands a shared page to a friend; where the device has no way for that, its address is copied. */
@@ -49,9 +49,9 @@ export async function merchantPoster(
 
 /** What a customer shares: the campaign, and what they have in it. */
 export const memberLink = (row: storeActivity): pageLink | undefined => {
-  const name = campaignName(row)
+  const campaign = campaignOf(row)
   const { memberActivityId } = row
-  return name && customerPage(name, row, isEmpty(memberActivityId) ? {} : { inviteId: memberActivityId })
+  return campaign && customerPage(campaign.name, row, isEmpty(memberActivityId) ? {} : { inviteId: memberActivityId })
 }
 
 export const memberShare = async (row: storeActivity): Promise<ShareContent> =>

@@ -1,3 +1,5 @@
+import { merchantPage } from '@/components/campaign/campaign'
+import { campaigns } from '@/components/campaign/campaigns'
 import type { AppPath } from '@/types/link'
 
 export interface menuEntry {
@@ -18,17 +20,30 @@ export interface storeMenu {
   groups: { name: string; list: menuEntry[] }[]
 }
 
+const recharge: menuEntry = {
+  name: '会员储值',
+  icon: 'store-value',
+  path: '/store-market/recharge/home/index',
+  bgColor: '#FFF8F8',
+}
+
+/** What brings customers, in the menu's own order. A campaign that it doesn't name comes last. */
+function programmes(order: readonly string[], others: readonly menuEntry[]) {
+  const placeOf = ({ name }: menuEntry) => (order.includes(name) ? order.indexOf(name) : order.length)
+  const own = campaigns.map(({ name, menu }) => ({ icon: name, path: merchantPage(name, 'home'), ...menu }))
+  return [...own, ...others].sort((one, other) => placeOf(one) - placeOf(other))
+}
+
 export const menuBase: storeMenu = {
   icons: 'menu2',
   groups: [
     {
       name: '营销活动',
       list: [
-        { name: '邀请有礼', icon: 'invitation-reward', path: '/store-market/invite-prize/home/index' },
-        { name: '趣味盲盒', icon: 'blind-box', path: '/store-market/blind-box/home/index' },
-        { name: '会员储值', icon: 'store-value', path: '/store-market/recharge/home/index' },
-        { name: '消费红包', icon: 'consume-red-packet', path: '/store-market/consume-red-packet/home/index' },
-        { name: '消费次卡', icon: 'secondary-card', path: '/store-market/secondary-card/home/index' },
+        ...programmes(['邀请有礼', '趣味盲盒', '会员储值', '消费红包', '消费次卡'], [recharge]).map(entry => ({
+          ...entry,
+          bgColor: undefined,
+        })),
         { name: '限时秒杀', icon: 'flash-sale' },
         { name: '社群接龙', icon: 'group-solitaire' },
         { name: '社群拼团', icon: 'group-buy' },
@@ -57,34 +72,18 @@ export const menuSenior: storeMenu = {
   groups: [
     {
       name: '营销活动',
-      list: [
-        {
-          name: '邀请有礼',
-          icon: 'invitation-reward',
-          path: '/store-market/invite-prize/home/index',
-          bgColor: '#FFF8F8',
-        },
-        { name: '趣味盲盒', icon: 'blind-box', path: '/store-market/blind-box/home/index', bgColor: '#FFF5F8' },
-        {
-          name: '消费股东',
-          icon: 'stockholder',
-          path: '/store-market/consumer-shareholder/home/index',
-          bgColor: '#EFF7FF',
-        },
-        { name: '会员储值', icon: 'store-value', path: '/store-market/recharge/home/index', bgColor: '#FFF8F8' },
-        {
-          name: '消费次卡',
-          icon: 'secondary-card',
-          path: '/store-market/secondary-card/home/index',
-          bgColor: '#FFF8F8',
-        },
-        {
-          name: '消费红包',
-          icon: 'consume-red-packet',
-          path: '/store-market/consume-red-packet/home/index',
-          bgColor: '#FFF5F8',
-        },
-      ],
+      list: programmes(
+        ['邀请有礼', '趣味盲盒', '消费股东', '会员储值', '消费次卡', '消费红包'],
+        [
+          {
+            name: '消费股东',
+            icon: 'stockholder',
+            path: '/store-market/consumer-shareholder/home/index',
+            bgColor: '#EFF7FF',
+          },
+          recharge,
+        ],
+      ),
     },
     {
       name: '门店管理',

@@ -1,9 +1,12 @@
+import { campaigns } from '@/components/campaign/campaigns'
+import { secondaryCard } from '@/components/campaign/secondaryCard'
 import { $oFN } from '@/libs/facade'
 import { sendFor } from '@/libs/mixins/request'
 import { urlQuery } from '@/libs/utils/url'
 import { showToast } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
 import { services } from '@/runtime/services'
+import type { AppPath } from '@/types/link'
 
 const tellUnknown = () => showToast({ title: '二维码无效' })
 
@@ -21,9 +24,9 @@ async function openWriteOff(page: Page, ownStore: unknown, text: string) {
   if (!storeId || storeId !== String(ownStore)) return showToast({ title: '核销内容不属于您的门店' })
 
   const query = { storeId, type, id, mobile }
-  if (type === 'blind-box') $oFN.Tools.toLink({ path: '/store-manage/scan/blind-box/index', query })
-  else if (type === 'invite-prize') $oFN.Tools.toLink({ path: '/store-manage/scan/invite-prize/index', query })
-  else if (type === 'secondary-card' && id) await openCard(page, { ...query, id })
+  const prize = campaigns.find(({ name, prize }) => prize && name === type)
+  if (prize) $oFN.Tools.toLink({ path: `/store-manage/scan/${prize.name}/index` as AppPath, query })
+  else if (type === secondaryCard.name && id) await openCard(page, { ...query, id })
   else tellUnknown()
 }
 

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { deductions } from '@/components/store/deductions'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
 import { onPage } from '@/libs/mixins/testPage'
@@ -24,7 +25,7 @@ it('has nothing to pay until the customer sees what a choice has made of the sum
 
   isSlow = true
   payAmount = '91.2'
-  await self.choose('redPacket')
+  await self.choose(deductions[0])
   expect([await self.settle(), self.isCurrent.value]).toEqual([false, false])
 
   answer()

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { preOrderServices, usePreOrder } from '@/components/checkout/preOrder'
-import { switched } from '@/components/store/deduction'
+import { type Deduction, switchDeduction } from '@/components/store/deductions'
 import { storeOrders } from '@/components/store/payment'
 import { sendFor } from '@/libs/mixins/request'
 import { listOf } from '@/libs/utils/values'
@@ -13,7 +13,8 @@ export function useQuote(storeId?: string) {
   const confirmOrderKey = ref('')
   /** The pre-order is that of the sum on screen. */
   const isQuoted = ref(false)
-  const { order, read, isReading, isStale, change } = usePreOrder(preOrderServices('shop'), () => confirmOrderKey.value)
+  const preOrder = usePreOrder(preOrderServices('shop'), () => confirmOrderKey.value)
+  const { order, read, isReading, isStale } = preOrder
   const itemCache = computed(() => listOf(order.value?.itemCacheList)[0])
   let newest = 0
   let quoting = Promise.resolve()
@@ -65,8 +66,8 @@ export function useQuote(storeId?: string) {
     settle,
     read,
 
-    async choose(what: 'redPacket' | 'storedValue') {
-      if (await settle()) await change(what, switched(what, itemCache.value), itemCache.value)
+    async choose(deduction: Deduction) {
+      if (await settle()) await switchDeduction(preOrder, deduction, itemCache.value)
     },
   }
 }
