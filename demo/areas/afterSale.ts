@@ -4,6 +4,7 @@ import { nextNumber } from '../numbers'
 import { refund, returnAssets } from '../orders/close'
 import { type DemoProgramme, isTeamProgramme, servicesOf } from '../orders/programmes'
 import {
+  closeRefunded,
   type DemoRights,
   enterRights,
   moveRightsOn,
@@ -14,10 +15,9 @@ import {
   seededRights,
   shareOf,
 } from '../orders/rights'
-import { statusOf } from '../orders/states'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
-import { findOrder, setState } from './order'
+import { findOrder } from './order'
 
 declare module '../records' {
   interface DemoRecords {
@@ -36,15 +36,13 @@ function allOf({ records, member: { memberCode } }: MemberCall) {
   return records.rights[memberCode] as DemoRights[]
 }
 
-/** Money and points go back, and an order of which nothing is left to send is over. */
+/** Money and points go back, and an order of which nothing is left is over. */
 function payBack(records: DemoRecords, memberCode: string, { orderNo, orderItemLst = [], returnAmount }: DemoRights) {
   const order = records.orders[memberCode]?.find(one => one.orderNo === orderNo)
   if (!order) return
   refund(records, memberCode, order, Number(returnAmount))
   for (const line of orderItemLst) returnAssets(records, memberCode, order, shareOf(order, line), Date.now())
-  if (order.orderFlow.stateDesc !== '待发货' || order.orderItemLst?.some(line => line.rightStatus !== 3)) return
-  setState(order, statusOf(order.programme, '已取消'))
-  order.closeReason = '已退款'
+  closeRefunded(order)
 }
 
 function follow(records: DemoRecords) {

@@ -4,7 +4,7 @@ import { enter, statusOf } from '../orders/states'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
-import { addPreOrder, type Commit, commitPreOrder, committed, linesOf, type Sale } from './checkout'
+import { addPreOrder, type Commit, commitPreOrder, committed, type Sale } from './checkout'
 import { giveCoupon } from './coupon'
 import { shownGoods } from './goodsDetail'
 import { exact } from './ledger'
@@ -68,6 +68,9 @@ const coupons: (Coupon & { thing: 'coffee' | 'ticket' | 'shopping-bag'; points: 
   { couponName: '5 元无门槛券', couponType: 1, discountAmount: 5, thing: 'shopping-bag', points: 80, worth: 5 },
 ]
 
+/** What goods cost in points alone. */
+export const pointsFor = (price: number) => Math.round(price * 12)
+
 function offersOf(goods: CatalogueGoods[]): Offer[] {
   const cheap = goods.filter(({ salePrice, isCrossBorder }) => salePrice < 130 && !isCrossBorder)
   const abroad = goods.filter(({ isCrossBorder }) => isCrossBorder).slice(0, 1)
@@ -76,7 +79,7 @@ function offersOf(goods: CatalogueGoods[]): Offer[] {
     ...things.map((one, index): Offer => {
       const typeId = index % 5 === 4 ? 2 : 1
       const money = index % 3 ? exact(Math.round(one.salePrice * 0.4) - 0.1) : 0
-      const points = Math.round((one.salePrice - money) * (money ? 8 : 12))
+      const points = pointsFor(one.salePrice - money)
       return {
         id: 8001 + index,
         goods: one,
@@ -163,25 +166,23 @@ function begin(call: MemberCall, { orderItemLst: [line] = [] }: Sale) {
   if (surplus >= 0 && buyNum > surplus) refuse('超过最大兑换数量')
 
   const { typeId, points, money, goods, coupon, thumb } = offer
+  // What the shop offers is its own, whatever the mall has left of it.
+  const sku = goods?.skuStockLst.find(({ id }) => id === Number(line?.productSkuId))
+  if (goods && !sku) refuse('请重新选择规格')
   const worth = coupons.find(({ couponName }) => couponName === coupon?.couponName)?.worth ?? 0
   return {
-    confirmOrderKey: addPreOrder(
-      call,
-      'integralShop',
-      goods ? linesOf(call, [{ ...line, productId: goods.productId }]) : [],
-      {
-        amount: goods ? undefined : worth * buyNum,
-        exchange: {
-          typeId,
-          name: names[typeId] ?? '',
-          points: points * buyNum,
-          money: exact(money * buyNum),
-          goods: { ...priceOf(offer), type: Number(type), thumb, buyNum, product: { couponName: coupon?.couponName } },
-          item: coupon && couponItem(offer, buyNum, worth),
-        },
-        extendInfo: JSON.stringify({ goods_id: offer.id }),
+    confirmOrderKey: addPreOrder(call, 'integralShop', goods ? [{ goods, sku, buyNum }] : [], {
+      amount: goods ? undefined : worth * buyNum,
+      exchange: {
+        typeId,
+        name: names[typeId] ?? '',
+        points: points * buyNum,
+        money: exact(money * buyNum),
+        goods: { ...priceOf(offer), type: Number(type), thumb, buyNum, product: { couponName: coupon?.couponName } },
+        item: coupon && couponItem(offer, buyNum, worth),
       },
-    ),
+      extendInfo: JSON.stringify({ goods_id: offer.id }),
+    }),
   }
 }
 

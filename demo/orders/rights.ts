@@ -3,7 +3,7 @@ import type { orderEvent, orderItem } from '@/types/order'
 import { exact } from '../areas/ledger'
 import { photo } from '../pictures/photo'
 import type { DemoProgramme } from './programmes'
-import type { DemoOrder } from './states'
+import { type DemoOrder, describe, statusOf } from './states'
 
 export interface DemoRights extends rightsInfo {
   programme: DemoProgramme
@@ -90,6 +90,14 @@ export function refundOf(order: DemoOrder, line: orderItem) {
   }
 }
 
+/** Of an order whose goods were all paid back nothing is left to wait for. */
+export function closeRefunded(order: DemoOrder) {
+  const isOver = ['已完成', '已取消'].includes(order.orderFlow.stateDesc)
+  if (isOver || order.orderItemLst?.some(({ rightStatus }) => rightStatus !== 3)) return
+  describe(order, statusOf(order.programme, '已取消'))
+  order.closeReason = '已退款'
+}
+
 export const reasons = ['不想要了', '商品与描述不符', '质量问题', '少件或漏发', '商家发错货'].map((reason, index) => ({
   id: index + 1,
   reason,
@@ -136,6 +144,7 @@ export function seededRights(orders: DemoOrder[]) {
       rights.orderRightsLogistics = { companyName: '顺丰速运', deliveryNo: `SF10${rights.id}66${index}` }
     }
     enterRights(rights, state)
+    closeRefunded(order)
     return rights
   })
 }
