@@ -49,7 +49,7 @@ it('gives a present to the first friend who claims it, and the giver what it bri
     grown(of => of.money?.usable),
   ]).toEqual([1, 1, goods?.exchange_num, -6])
   expect(grown(of => of.total_yet_award)).toBeGreaterThan(0)
-  const { list } = (await giving<{ list: Award[] }>('mine/record?pageSize=99', {}, giver)).data
+  const { list } = (await giving<{ list: Award[] }>('mine/record', {}, giver)).data
   const total = (field: keyof Award) => list.reduce((sum, one) => sum + Number(one[field]), 0)
   expect(total('yet_settle_award')).toBeCloseTo(Number(after.total_award))
   expect(total('wait_settle_award')).toBeCloseTo(Number(after.total_yet_award))

@@ -4,8 +4,8 @@ import type { Account, DemoRecords, Way } from './records'
 
 export interface Call {
   records: DemoRecords
-  /** Fields of the address. */
-  query: Record<string, string>
+  /** Fields of the address: which page of a list is asked for. */
+  query: { pageNum?: unknown; pageSize?: unknown }
   /** Where the caller reached the platform. */
   origin: string
   header(name: string): string
@@ -85,10 +85,11 @@ export const inBase =
 /** The services of a programme's own domain. */
 export const inDomain = (domain: string, services: Service[]) => services.map(one => ({ ...one, domain }))
 
-/** The page of `rows` that the address asks for. */
-export function paged<Row>(rows: Row[], { query }: Call) {
-  const pageSize = Math.max(1, Number(query.pageSize) || 20)
-  const from = (Math.max(1, Number(query.pageNum) || 1) - 1) * pageSize
+/** The page of `rows` that the address asks for. Services that read it among their fields hand those in as the query. */
+export function paged<Row>(rows: Row[], { query }: Pick<Call, 'query'>) {
+  const [pageNum, pageSize] = [Number(query.pageNum), Number(query.pageSize)]
+  if (!(pageNum >= 1 && pageSize >= 1)) refuse('缺少分页参数 pageNum、pageSize')
+  const from = (pageNum - 1) * pageSize
   return {
     list: rows.slice(from, from + pageSize),
     total: rows.length,

@@ -9,7 +9,7 @@ it('has a store whose money is what its orders brought, and whose customers see 
   const ask = async (path: string, data = {}) =>
     (await call(`mall-portal-api/api/store/${path}`, data, { token: owner, headers })).data
 
-  const done = (await ask('order/list?pageSize=500', { orderStatus: 3 })).list as {
+  const done = (await ask('order/list', { orderStatus: 3 })).list as {
     payAmount: string
     payType: number
   }[]
@@ -19,8 +19,8 @@ it('has a store whose money is what its orders brought, and whose customers see 
   expect(Number(usableAmount)).toBeCloseTo(inApp.reduce((sum, { payAmount }) => sum + Number(payAmount), 0))
   expect((await ask('money-record/list')).list[0].usableAmount).toBe(usableAmount)
 
-  const theirs = await ask('order/list?pageSize=500', { mobile: '13800000000' })
-  const own = await call('mall-portal-api/api/member/store/order/list?pageSize=500', {}, { token: customer })
+  const theirs = await ask('order/list', { mobile: '13800000000' })
+  const own = await call('mall-portal-api/api/member/store/order/list', {}, { token: customer })
   const bought = own.data.list.map(({ eventList: _, ...order }: { eventList: unknown }) => order)
   expect(theirs.list).toMatchObject(bought)
   expect(own.data.list.length).toBeGreaterThan(1)

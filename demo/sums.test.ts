@@ -47,7 +47,7 @@ it.each([
   const { call, logIn } = start()
   const token = await logIn()
   const ask = async (path: string) => (await call(`apps/${code}/api/${name}/${path}`, {}, { token, domain })).data
-  const { list } = await ask('record?pageSize=100')
+  const { list } = await ask('record')
   const { total: earned } = await ask('index')
   expect(Number(earned)).toBeGreaterThan(0)
   expect(total(list.map(({ award }: { award: string }) => award))).toBe(Number(earned).toFixed(2))

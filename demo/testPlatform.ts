@@ -13,7 +13,8 @@ export function start(own?: Partial<DemoRecords>) {
 
   async function call(path: string, data: object = {}, { domain = 'APP_MAIN_DOMAIN', token, headers }: Sent = {}) {
     const login = token && { Authorization: token.tokenHead + token.token }
-    const answer = await app.request(`http://mall.test:81/${domain}/${path}`, {
+    // Lists answer their first rows.
+    const answer = await app.request(`http://mall.test:81/${domain}/${path}?pageNum=1&pageSize=999`, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json', opSiteId: '1001', ...login, ...headers },
       body: JSON.stringify(data),

@@ -309,7 +309,7 @@ export const area: Area = {
     }),
     doctor('order', (call, asked: { type?: number; no?: string; pageNum?: number; pageSize?: number }) => {
       selfOf(call)
-      const { type, no = '', pageNum, pageSize } = asked
+      const { type, no = '' } = asked
       const rows = consulted(call)
         .filter(one => one.orderNo.includes(no) && (!Number(type) || isWrittenOff(one) === (Number(type) === 2)))
         .map(
@@ -322,7 +322,7 @@ export const area: Area = {
             verify_status: isWrittenOff(one) ? 1 : 0,
           }),
         )
-      return paged(rows, { ...call, query: { pageNum: String(pageNum), pageSize: String(pageSize) } })
+      return paged(rows, { query: asked })
     }),
     doctor('orderDetail', (call, { orderNo }: { orderNo: string }): doctorOrderDetail => {
       const found = findConsulted(call, orderNo)

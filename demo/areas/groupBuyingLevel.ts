@@ -73,7 +73,7 @@ export const area: Area = {
     service(
       'plugin/CustomGroupBuyingLevel/frontend/products/pageProductsByGroup',
       anyone,
-      (call, { product_group_id }: { product_group_id: number | string }) =>
+      (call, { product_group_id, ...query }: { product_group_id: number | string }) =>
         paged(
           call.records.goods
             .filter(({ groupsId }) => groupsId === Number(product_group_id))
@@ -86,7 +86,7 @@ export const area: Area = {
               orderSales,
               specsType,
             })),
-          call,
+          { query },
         ),
     ),
   ]),

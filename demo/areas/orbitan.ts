@@ -3,7 +3,7 @@ import { toDataURL } from 'qrcode'
 import type { deviceClerk, deviceRecord, deviceStart, deviceStatistics } from '@/types/orbitan'
 import { dayStart, dayText, timeText } from '../clock'
 import type { DemoRecords } from '../records'
-import { type Area, anyone, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { type Area, anyone, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { book, exact, held, ledgerPage } from './ledger'
 import { addOrder } from './order'
 
@@ -117,12 +117,6 @@ const as = <Data>(roles: string[], path: string, answer: (call: MemberCall, data
     answer,
   )
 
-/** These services read the wanted page in the body. */
-const asked = (call: Call, { pageNum, pageSize }: { pageNum?: number; pageSize?: number }): Call => ({
-  ...call,
-  query: { pageNum: String(pageNum), pageSize: String(pageSize) },
-})
-
 type Time = { start_at: string; end_at: string } | ''
 type Asked = { pageNum?: number; pageSize?: number; time?: Time }
 
@@ -185,7 +179,7 @@ const shopServices = ['clerk', 'shopkeeper'].flatMap(role => [
   as([role], `${role}/deviceLog`, (call, { no, ...paging }: Asked & { no: string }) =>
     paged(
       call.records.deviceStarts.filter(({ device_no }) => device_no === no),
-      asked(call, paging),
+      { query: paging },
     ),
   ),
   as([role], `${role}/deviceRepair`, ({ records }, { id }: { id: unknown }) => {
@@ -226,7 +220,7 @@ export const area: Area = {
       ...shopServices,
       as(['admin'], 'admin/info', info),
       as(['admin'], 'admin/count', call => ({ count: countAdmins(call) })),
-      as(['admin'], 'admin/deviceLog', (call, paging: Asked) => paged(call.records.deviceStarts, asked(call, paging))),
+      as(['admin'], 'admin/deviceLog', (call, paging: Asked) => paged(call.records.deviceStarts, { query: paging })),
       as(['admin'], 'admin/deviceUp', (call, { no }: { no: string }) => {
         if (countAdmins(call) < 1) refuse('今日启动次数已用完')
         const start = { nick_name: call.member.nickName, isAdmins: true, until: now() + 300 }
@@ -238,7 +232,7 @@ export const area: Area = {
       as(['agent'], 'agent/incomeList', (call, { time, ...paging }: Asked) =>
         paged(
           incomesOf(call).filter(({ created_at }) => isWithin(time, created_at)),
-          asked(call, paging),
+          { query: paging },
         ),
       ),
       as(['distributor'], 'distributor/income', (call, { time, ...paging }: Asked) =>
@@ -246,7 +240,7 @@ export const area: Area = {
           rechargesOf(call)
             .filter(({ createdTime }) => isWithin(time, createdTime))
             .map(({ tradeNo, createdTime }) => ({ id: tradeNo, created_at: createdTime })),
-          asked(call, paging),
+          { query: paging },
         ),
       ),
       as(['area_agent'], 'statistics/index', ({ records }, { address }: { address?: string }): deviceStatistics => {
@@ -267,7 +261,7 @@ export const area: Area = {
       }),
 
       as(['shopkeeper'], 'shopkeeper/clerkList', (call, paging: Asked) =>
-        paged(call.records.deviceClerks[keeper] ?? [], asked(call, paging)),
+        paged(call.records.deviceClerks[keeper] ?? [], { query: paging }),
       ),
       as(['shopkeeper'], 'shopkeeper/delClerk', ({ records }, { uid }: { uid: unknown }) => {
         records.deviceClerks[keeper] = (records.deviceClerks[keeper] ?? []).filter(one => one.uid !== uid)
@@ -282,7 +276,7 @@ export const area: Area = {
       }),
 
       as(['shopkeeper'], 'shopkeeper/moneyLog', (call, paging: Asked) =>
-        ledgerPage(asked(call, paging), keeper, 'device', ({ tradeNo, createdTime, change, rest }) => ({
+        ledgerPage({ ...call, query: paging }, keeper, 'device', ({ tradeNo, createdTime, change, rest }) => ({
           tradeNo,
           createdTimeStr: timeText(createdTime * 1000),
           type: change < 0 ? 2 : 1,
@@ -299,7 +293,7 @@ export const area: Area = {
               amount: change,
               created_at: createdTime,
             })),
-          asked(call, paging),
+          { query: paging },
         ),
       ),
       as(['shopkeeper'], 'recharge/list', () => packages),

@@ -68,8 +68,8 @@ export const area: Area = {
         records.activities[programme].filter(({ id }) => ids.map(String).includes(String(id))),
       ),
       // The page that is asked for stands in the body here.
-      service(`${base}/memberActivePage`, anyone, (call, query: Record<string, string>) =>
-        paged(call.records.activities[programme], { ...call, query }),
+      service(`${base}/memberActivePage`, anyone, ({ records }, query: object) =>
+        paged(records.activities[programme], { query }),
       ),
     ])
   }),

@@ -46,11 +46,9 @@ it.each(sales)(
       expect(answer).toMatchObject({ code: '200' })
       return answer.data as Data
     }
-    const rows = async () => (await ask<{ list: orderData[] }>(`${list}?pageNum=1&pageSize=99`, {}, domain)).list
+    const rows = async () => (await ask<{ list: orderData[] }>(`${list}`, {}, domain)).list
     const balance = async () =>
-      Number(
-        (await ask<{ list: ledgerEntry[] }>(`${mall}info/listMemberMoney?pageNum=1&pageSize=1`)).list[0]?.usableAmount,
-      )
+      Number((await ask<{ list: ledgerEntry[] }>(`${mall}info/listMemberMoney`)).list[0]?.usableAmount)
     const order = async () => {
       const goods = sold?.(records) ?? records.goods[12]
       const line = { productId: goods.productId, productSkuId: goods.skuStockLst[0].id, buyNum: 1 }
