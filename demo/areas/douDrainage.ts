@@ -91,8 +91,8 @@ export const area: Area = {
   services: inDomain('DOU_DRAINAGE_DOMAIN', [
     own('category/getList', () => categories.map((name, index) => ({ id: index + 1, name }))),
     // The goods page shows the first ones, without asking for a page of them.
-    own('goods/getRecommendList', ({ records, query }) =>
-      paged(soldThere({ records }).slice(3, 9).map(cpsOf), { query: { pageNum: 1, pageSize: 20, ...query } }),
+    own('goods/getRecommendList', call =>
+      paged(soldThere(call).slice(3, 9).map(cpsOf), { query: { pageNum: 1, pageSize: 20, ...call.query } }),
     ),
     own('goods/getList', (call, asked: Asked) => paged(found(call, asked), call)),
     open('goods/getInfo', (call, { id }: { id: unknown }) => {
