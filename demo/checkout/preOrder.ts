@@ -55,13 +55,15 @@ export interface DemoPreOrder {
 
 /** Keeps a pre-order for the member, and answers the key that the confirm page reads it by. */
 export function addPreOrder(
-  { records, member }: MemberCall,
+  call: MemberCall,
   programme: DemoProgramme,
   lines: OrderLine[],
   own: Partial<
     Pick<DemoPreOrder, 'amount' | 'storeId' | 'exchange' | 'extendInfo' | 'deliveryType' | 'isFromCart'>
   > = {},
 ) {
+  if (own.exchange) checkPoints(call, own.exchange)
+  const { records, member } = call
   const key = randomUUID()
   const start = { extendInfo: '', deliveryType: deliveryOf(lines), assets: [] }
   records.preOrders.set(key, { ...start, ...own, memberCode: member.memberCode, programme, lines })
@@ -115,9 +117,14 @@ function couponsFor(call: MemberCall, { memberCouponId }: DemoPreOrder, goodsAmo
 /** Of each asset kind one unit is a cent, and may pay so much of the goods. */
 const assetShare: Record<number, number> = { 1: 0.1, 2: 0.3 }
 
+function checkPoints({ records, member }: MemberCall, { typeId, name, points }: Exchange) {
+  if (held(records, member.memberCode, `asset${typeId}`) < points) refuse(`${name}不足`)
+}
+
 /** The points of an exchange stand for what the goods would have cost beside the money. */
-function paidPoints(call: MemberCall, { typeId, name, points, money }: Exchange, productAmount: number) {
-  if (held(call.records, call.member.memberCode, `asset${typeId}`) < points) refuse(`${name}不足`)
+function paidPoints(call: MemberCall, exchange: Exchange, productAmount: number) {
+  checkPoints(call, exchange)
+  const { typeId, name, points, money } = exchange
   const integralAmount = exact(Math.max(0, productAmount - money))
   return [{ integralTypeId: typeId, integralTypeName: name, useIntegral: points, integralAmount }]
 }
