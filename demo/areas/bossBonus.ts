@@ -1,5 +1,6 @@
 import { awardArea } from '../income/awards'
 import { totals } from '../income/commissions'
+import { sumText } from '../sums'
 
 export const area = awardArea({
   code: 'boss-bonus',
@@ -8,6 +9,11 @@ export const area = awardArea({
   level: '银牌老板',
   home(call) {
     const { estimate, waitSettle, settle } = totals(call, 'boss-bonus')
-    return { desc: '本月团队业绩满 5000 元升为金牌老板', usable: waitSettle, total: settle, freeze: estimate }
+    return {
+      desc: '本月团队业绩满 5000 元升为金牌老板',
+      usable: sumText(waitSettle),
+      total: sumText(settle),
+      freeze: sumText(estimate),
+    }
   },
 })

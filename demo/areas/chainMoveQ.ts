@@ -1,5 +1,6 @@
 import { awardArea } from '../income/awards'
 import { totals } from '../income/commissions'
+import { sumText } from '../sums'
 
 export const area = awardArea({
   code: 'chain-move-q',
@@ -8,6 +9,6 @@ export const area = awardArea({
   level: '优选店长',
   home(call) {
     const { estimate, waitSettle, settle } = totals(call, 'chain-move-q')
-    return { usable: waitSettle, total: settle, freeze: estimate }
+    return { usable: sumText(waitSettle), total: sumText(settle), freeze: sumText(estimate) }
   },
 })

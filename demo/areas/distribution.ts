@@ -57,7 +57,9 @@ export const area: Area = {
     distribution('distributor/isQualify', call => (isIn(call, 'distribution') ? 1 : 0)),
     distribution('member/memberInfo', call => ({
       member: call.member,
-      distributor: { level_name: '黄金分销商', created_at: sinceOf(call, 'distribution') },
+      distributor: isIn(call, 'distribution')
+        ? { level_name: '黄金分销商', created_at: sinceOf(call, 'distribution') }
+        : null,
     })),
     distribution('member/commission', call => totals(call, 'distribution')),
     distribution('member/commissionDetail', (call, { income_status }: { income_status: number }) =>

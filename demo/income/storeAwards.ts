@@ -1,4 +1,5 @@
 import { inBase, type MemberCall, paged } from '../service'
+import { sumText } from '../sums'
 import { awardOf, type Commission, commissionsOf } from './commissions'
 
 /** How the programmes of the digital stores tell what a member has earned: all of it is settled. */
@@ -10,7 +11,7 @@ export function storeAwards(
 ) {
   const mine = inBase(base)
   return [
-    mine('index', call => ({ total: awardOf(commissionsOf(call, code)), ...home(call) })),
+    mine('index', call => ({ total: sumText(awardOf(commissionsOf(call, code))), ...home(call) })),
     mine('record', call =>
       paged(
         commissionsOf(call, code).map((one, id) => ({
