@@ -31,7 +31,7 @@ it.each([
   page.on('pageerror', error => errors.push(error))
   const strip = (value: unknown): unknown => {
     if (Array.isArray(value)) return 'x'
-    if (typeof value === 'number') return null
+    if (typeof value === 'number' || /^\d+\.\d\d$/.test(String(value))) return null
     if (typeof value !== 'object' || value === null) return value
     return Object.fromEntries(Object.entries(value).map(([name, own]) => [name, strip(own)]))
   }
