@@ -8,6 +8,7 @@ import { rowAt } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { addressesOf } from './address'
 import { committed, linesOf, type Sale } from './checkout'
+import { pointsFor } from './integralShop'
 import { exact } from './ledger'
 import { addOrder, addPastOrder, type DemoOrder, type OrderLine, setState, withoutRights } from './order'
 
@@ -62,7 +63,6 @@ const cycle = 7
 
 /** What pays for an exchange, and how much of it. */
 const points = { typeId: 1, name: '积分' }
-const pointsFor = (one: { salePrice: number }) => Math.round(one.salePrice * 12)
 
 const salePrice = ({ price }: StoredGoods) => exact(price * (1 + profit / 100))
 const proceeds = (goods: StoredGoods) => exact(salePrice(goods) * (1 - deduction / 100))
@@ -218,7 +218,7 @@ export const area: Area = {
       paged(
         shelf(call.records, 'exchange').map(goods => ({
           ...rowOf(goods),
-          conversion_num: pointsFor(goods),
+          conversion_num: pointsFor(goods.salePrice),
           integral: { name: points.name },
         })),
         call,
@@ -226,7 +226,7 @@ export const area: Area = {
     ),
     rose('exchange/initConfirmOrder', (call, { orderItemLst }: Sale) => {
       const lines = linesOf(call, orderItemLst)
-      const asked = lines.reduce((sum, { goods, sku, buyNum }) => sum + pointsFor(sku ?? goods) * buyNum, 0)
+      const asked = lines.reduce((sum, { goods, sku, buyNum }) => sum + pointsFor((sku ?? goods).salePrice) * buyNum, 0)
       const exchange = { ...points, points: asked, money: 0 }
       return { confirmOrderKey: addPreOrder(call, 'roseConversion', lines, { exchange }) }
     }),
