@@ -3,6 +3,7 @@ import type { ledgerEntry } from '@/types/ledger'
 import type { orderData } from '@/types/order'
 import type { CatalogueGoods } from '../catalogue'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { start } from '../testPlatform'
 import { type DemoProgramme, servicesOf } from './programmes'
 
@@ -11,13 +12,13 @@ afterEach(() => vi.useRealTimers())
 const mall = 'mall-portal-api/api/member/'
 
 /** Where an order begins and is placed, and what the programme sells. */
-const sales: [DemoProgramme, begin: string, commit: string, sold?: (records: DemoRecords) => CatalogueGoods][] = [
+const sales: [DemoProgramme, begin: string, commit: string, sold?: (records: DemoRecords) => CatalogueGoods[]][] = [
   ['shop', `${mall}order/initConfirmOrder`, `${mall}order/commitConfirmOrder`],
   [
     'store',
     'api/order/initConfirmOrder',
     'api/order/commitConfirmOrder',
-    records => records.localStores[0].goods_list[0],
+    records => rowAt(records.localStores, 0).goods_list,
   ],
   [
     'discountArea',
@@ -29,7 +30,7 @@ const sales: [DemoProgramme, begin: string, commit: string, sold?: (records: Dem
     'doctorStore',
     'plugin/doctor-store/frontend/order/initConfirmOrder',
     'plugin/doctor-store/frontend/order/commitConfirmOrder',
-    ({ offers }) => offers[0],
+    ({ offers }) => offers,
   ],
 ]
 
@@ -39,7 +40,7 @@ it.each(sales)(
     vi.useFakeTimers({ toFake: ['Date'] })
     const { call, records, logIn } = start()
     const token = await logIn('13800000001')
-    Object.assign(records.accounts[1], { recommenderCode: 'M10001', recommendedAt: Date.now() - 1000 })
+    Object.assign(rowAt(records.accounts, 1), { recommenderCode: 'M10001', recommendedAt: Date.now() - 1000 })
     const { domain, list, info } = servicesOf(programme)
     const ask = async <Data>(path: string, data: object = {}, own?: string) => {
       const answer = await call(path, data, { token, domain: own })
@@ -50,8 +51,8 @@ it.each(sales)(
     const balance = async () =>
       Number((await ask<{ list: ledgerEntry[] }>(`${mall}info/listMemberMoney`)).list[0]?.usableAmount)
     const order = async () => {
-      const goods = sold?.(records) ?? records.goods[12]
-      const line = { productId: goods.productId, productSkuId: goods.skuStockLst[0].id, buyNum: 1 }
+      const goods = rowAt(sold?.(records) ?? records.goods, 12)
+      const line = { productId: goods.productId, productSkuId: goods.skuStockLst[0]?.id, buyNum: 1 }
       const key = await ask<object>(begin, { orderItemLst: [line], extendInfo: '{}' }, domain)
       const { orderNo } = await ask<{ orderNo: string }>(commit, { ...key, offlineMobile: '13800000001' }, domain)
       return orderNo
