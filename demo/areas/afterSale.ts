@@ -37,11 +37,12 @@ function allOf({ records, member: { memberCode } }: MemberCall) {
 }
 
 /** Money and points go back, and an order of which nothing is left is over. */
-function payBack(records: DemoRecords, memberCode: string, { orderNo, orderItemLst = [], returnAmount }: DemoRights) {
+function payBack(records: DemoRecords, memberCode: string, rights: DemoRights, at = Date.now()) {
+  const { orderNo, orderItemLst = [], returnAmount } = rights
   const order = records.orders[memberCode]?.find(one => one.orderNo === orderNo)
   if (!order) return
-  refund(records, memberCode, order, Number(returnAmount))
-  for (const line of orderItemLst) returnAssets(records, memberCode, order, shareOf(order, line), Date.now())
+  refund(records, memberCode, order, Number(returnAmount), at)
+  for (const line of orderItemLst) returnAssets(records, memberCode, order, shareOf(order, line), at)
   closeRefunded(order)
 }
 
@@ -126,6 +127,11 @@ const step = <Data extends Numbers>(
 
 export const area: Area = {
   records: ({ orders }) => ({ rights: { M10001: seededRights(orders.M10001 ?? []) } }),
+  seed(records) {
+    const done = records.rights.M10001?.filter(({ state }) => state === '已退款') ?? []
+    for (const [index, rights] of done.entries())
+      payBack(records, 'M10001', rights, Date.now() - (index + 1) * 19 * 36e5)
+  },
   follow,
   services: [
     ...programmeServices,

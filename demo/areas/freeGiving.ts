@@ -124,6 +124,7 @@ function buyPresent(call: MemberCall, line: OrderLine, order: () => DemoOrder, a
     promotionAmount: exact(price + paid),
     totalAmount: exact(price + fee),
     payAmount: exact(fee - paid),
+    payTypeStr: paid < fee ? bought.payTypeStr : undefined,
     plugin_type: 1,
     plugin_exchange_time: at,
     plugin_exchange_use_num: count,

@@ -92,24 +92,18 @@ function history(total: number, length: number, kinds: Kind[]) {
 function seeded() {
   const records: Pick<DemoRecords, 'ledgers'> = { ledgers: {} }
   const now = Math.floor(Date.now() / 1000)
-  const fill = (memberCode: string, ledger: Ledger, total: number, length: number, kinds: Kind[]) => {
+  const fill = (memberCode: string, ledger: Ledger, total: number, length: number, kinds: Kind[], hours = 29) => {
     for (const [index, [tradeTypeName, tradeDesc, change]] of history(total, length, kinds).entries()) {
-      const createdTime = now - (length - index) * 29 * 3600
+      const createdTime = now - (length - index) * hours * 3600
       book(records, memberCode, ledger, { tradeTypeName, tradeDesc, change, createdTime })
     }
   }
-  const money: Kind[] = [
-    ['余额充值', '在线充值', 100],
-    ['订单支付', '商城订单', -59.9],
-    ['订单退款', '订单退款', 12.8],
-    ['订单支付', '商城订单', -36.5],
-  ]
+  const money: Kind[] = [['余额充值', '在线充值', 100]]
   const points: Kind[] = [
     ['购物赠送', '订单完成赠送', 60],
     ['每日签到', '每日签到', 5],
-    ['订单抵扣', '订单抵扣', -40],
   ]
-  fill('M10001', 'money', 648.5, 26, money)
+  fill('M10001', 'money', 648.5, 3, money, 500)
   fill('M10001', 'asset1', 2560, 34, points)
   fill('M10001', 'frozen1', 120, 3, [['待收货赠送', '确认收货后可用', 40]])
   fill('M10001', 'asset2', 10050, 12, [['活动赠送', '购物金', 500]])

@@ -3,8 +3,9 @@ import type { orderCount } from '@/types/member'
 import type { orderData } from '@/types/order'
 import { timeText } from '../clock'
 import { nextNumber } from '../numbers'
-import { type OrderLine, orderOf, otherOrders, seededOrders } from '../orders/build'
-import { closeOrder, followOrders } from '../orders/close'
+import { type OrderLine, orderOf } from '../orders/build'
+import { bookPayments, closeOrder, followOrders } from '../orders/close'
+import { otherOrders, seededOrders } from '../orders/past'
 import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
 import { type DemoOrder, enter, patience, received, statusOf } from '../orders/states'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
@@ -65,6 +66,7 @@ export function addPastOrder(call: MemberCall, daysAgo: number, ...order: [DemoP
   const createdAt = Date.now() - daysAgo * 864e5
   setState(past, statusOf(past.programme, '已完成'))
   Object.assign(past, { createdAt, createdTimeStr: timeText(createdAt), paymentTimeStr: timeText(createdAt + 6e4) })
+  past.payTypeStr ??= '微信支付'
   past.changedAt = undefined
 
   const orders = ordersOf(call)
@@ -157,6 +159,9 @@ const isIn = ({ orderFlow }: DemoOrder, ...states: string[]) => states.includes(
 
 export const area: Area = {
   records: others => ({ orders: { M10001: seededOrders(others), M10002: otherOrders(others.goods) } }),
+  seed(records) {
+    for (const memberCode of Object.keys(records.orders)) bookPayments(records, memberCode)
+  },
   follow: followOrders,
   services: [
     ...demoProgrammes.flatMap(programmeServices),

@@ -1,4 +1,4 @@
-import { book, exact } from '../areas/ledger'
+import { book, exact, type Ledger } from '../areas/ledger'
 import type { DemoRecords } from '../records'
 import { type DemoOrder, enter, moveOn, statusOf } from './states'
 
@@ -7,6 +7,31 @@ export function refund(records: DemoRecords, memberCode: string, order: DemoOrde
   if (order.payTypeStr !== '余额支付' || !amount) return
   const movement = { tradeTypeName: '订单退款', tradeDesc: `订单 ${order.orderNo}`, createdTime: Math.floor(at / 1000) }
   book(records, memberCode, 'money', { ...movement, change: exact(amount) })
+}
+
+/** What a member's orders of the weeks before were paid with, after as much had come in. */
+export function bookPayments(records: DemoRecords, memberCode: string) {
+  const paid = (records.orders[memberCode] ?? []).filter(({ paymentTimeStr }) => paymentTimeStr)
+  const spent = paid.flatMap(({ orderNo, createdAt, payTypeStr, payAmount, deductDetailLst = [] }) => {
+    const why = { tradeDesc: `订单 ${orderNo}`, createdTime: Math.floor(Number(createdAt) / 1000) + 300 }
+    const assets = deductDetailLst.map(({ integralTypeId, useIntegral }) => {
+      const ledger: Ledger = `asset${integralTypeId}`
+      return { ...why, ledger, change: -Number(useIntegral), tradeTypeName: '订单抵扣' }
+    })
+    const money = { ...why, ledger: 'money' as const, change: -Number(payAmount), tradeTypeName: '订单支付' }
+    return payTypeStr === '余额支付' && money.change ? [...assets, money] : assets
+  })
+  for (const ledger of new Set(spent.map(one => one.ledger))) {
+    const own = spent.filter(one => one.ledger === ledger)
+    const sum = own.reduce((sum, { change }) => sum - change, 0)
+    const came =
+      ledger === 'money'
+        ? { tradeTypeName: '余额充值', tradeDesc: '在线充值' }
+        : { tradeTypeName: '活动赠送', tradeDesc: '会员日赠送' }
+    const createdTime = Math.min(...own.map(one => one.createdTime)) - 86400
+    book(records, memberCode, ledger, { ...came, change: Math.ceil(sum / 100) * 100, createdTime })
+    for (const { ledger: _, ...movement } of own) book(records, memberCode, ledger, movement)
+  }
 }
 
 /** Gives back the assets that paid a part of an order, or of a share of it. */
