@@ -184,8 +184,8 @@ function pickUp(order: DemoOrder) {
 export function seededOrders(records: DemoRecords) {
   const shop = [1, 2, 2, 3, 3, 4, 4, 4, ...Array.from({ length: 41 }, (_, index) => (index % 7 ? 5 : 6))]
   let count = 0
-  return Object.entries({ shop, ...states }).flatMap(([name, values]) =>
-    values.map((state, place) => {
+  return Object.entries({ shop, ...states }).flatMap(([name, values]) => {
+    const orders = values.map((state, place) => {
       const programme = name as DemoProgramme
       const sold = assortments[programme]?.(records) ?? records.goods
       const from = count * 3
@@ -197,8 +197,9 @@ export function seededOrders(records: DemoRecords) {
       order.extendInfo = team?.extendInfo
       distinguish(order, place, records)
       return order
-    }),
-  )
+    })
+    return orders.sort((one, other) => Number(other.createdAt) - Number(one.createdAt))
+  })
 }
 
 export const otherOrders = (goods: CatalogueGoods[]) => [past('shop', 8000, 2, linesOf(goods.slice(5, 6)), 9)]
