@@ -106,7 +106,7 @@ export function bundle(): Plugin {
           const further = ${JSON.stringify(['boxes', 'goods-page'].flatMap(linksTo))}
           if (!/^#\\/packGoodsDetail\\/(?!commentList)/.test(location.hash)) further.push(...${JSON.stringify(linksTo('controls'))})
           fetchEarly(${JSON.stringify(linksTo('first-page'))})
-          if (${start}.test(location.hash)) addEventListener('load', () => setTimeout(fetchEarly, 2000, further))
+          if (${start}.test(location.hash)) addEventListener('load', () => setTimeout(fetchEarly, 1500, further))
           else fetchEarly(further)`
 
         // Behind the cover, or nothing would be painted before the style sheets are there.

@@ -27,11 +27,15 @@ interface Choice {
 }
 
 /** Prices in points are words. */
-const priceText = (price: Entry) => (Number.isNaN(Number(price)) ? String(price) : toMoneyCount(price))
+function priceText(price: Entry) {
+  if (isEmpty(price)) return unknownSum
+  return Number.isNaN(Number(price)) ? String(price) : toMoneyCount(price)
+}
 
-export function offerOf({ price, stock: given, limit, isOpen, isSingle }: Choice): Offer {
+export function offerOf({ price: asked, stock: given, limit, isOpen, isSingle }: Choice): Offer {
   const stock = Math.max(0, Number(given) || 0)
   const least = Math.max(1, limit.min)
+  const price = priceText(asked)
 
   function whyNot() {
     if (!isOpen && stock < 1) return '库存不足'
@@ -39,13 +43,13 @@ export function offerOf({ price, stock: given, limit, isOpen, isSingle }: Choice
     if (isSingle && least > 1) return `限${least}件起购`
     if (isOpen) return undefined
     if (stock < least) return '库存不足'
-    return isEmpty(price) ? '暂无价格' : undefined
+    return price === unknownSum ? '暂无价格' : undefined
   }
 
   const reason = whyNot()
   const most = reason ? 0 : Math.min(limit.max, stock, isSingle ? 1 : stock)
   return {
-    price: isEmpty(price) ? unknownSum : priceText(price),
+    price,
     stock,
     least: Math.min(least, most),
     most,

@@ -63,6 +63,7 @@ it.each<[string, SaleProgramme, object, string, string[]]>([
   ['less is there than the least number', mallSale, limited({ baseQuota: 9 }), '￥399.00', ['库存不足']],
   ['one alone can’t be had', instalmentSale, limited({ baseQuota: 3 }), '￥399.00', ['限3件起购']],
   ['nobody knows the price', mallSale, ofOne({ salePrice: undefined }), '--', ['暂无价格']],
+  ['nobody knows the points', programmes.pointsSale, { ...gift, type: 1 }, '--', ['暂无价格']],
   ['there is no variant', mallSale, { ...goods, skuStockLst: [] }, '--', ['库存不足']],
   ['a gift is there', freeGivingExchange, gift, '￥6.00', ['确定']],
   ['a gift costs nobody knows what', freeGivingExchange, { ...gift, member_pay_money: '' }, '--', ['暂无价格']],
