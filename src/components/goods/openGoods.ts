@@ -1,4 +1,5 @@
 import { $vFN } from '@/libs/facade'
+import { isEmpty } from '@/libs/utils'
 import type { AppPath } from '@/types/link'
 
 /** What a card shows of a goods. */
@@ -16,8 +17,9 @@ declare global {
   }
 }
 
-/** Opens the page of a goods, which begins with what the card has shown. */
+/** Opens the page of a goods, which begins with what the card has shown. One without an id has none. */
 export function openGoods(path: AppPath, id: number | string | undefined, goods: KnownGoods = {}) {
+  if (isEmpty(id)) return
   window.openedGoods = { path, id: String(id), goods }
   $vFN.Tools.toLink({ path, query: { id } })
 }
