@@ -1,8 +1,9 @@
-import { computed, reactive, watch } from 'vue'
+import { reactive, watch } from 'vue'
 import { returnFocus } from './focus'
 import { coverPages, isCovered } from './overlays'
+import type { Page } from './page'
 
-/** Toast, loading indicator, dialog and action sheet: one layer for the app, which outlives the page that asked. */
+/** Toast, dialog and action sheet: one layer for the app, which outlives the page that asked. */
 export interface ToastOptions {
   title?: string
   icon?: 'none' | 'success' | 'loading'
@@ -44,7 +45,6 @@ interface Sheet {
 
 export const notices = reactive({
   toast: null as ToastOptions | null,
-  loading: null as LoadingOptions | null,
   /** The first one shows, the others wait for it. */
   questions: [] as Question[],
   sheet: null as Sheet | null,
@@ -54,29 +54,30 @@ let toastTimer: ReturnType<typeof setTimeout> | undefined
 
 export function showToast(options: ToastOptions = {}) {
   clearTimeout(toastTimer)
-  notices.loading = null
   notices.toast = options
   toastTimer = setTimeout(() => {
     notices.toast = null
   }, options.duration || 2000)
 }
 
-/** What the member can read elsewhere needs no toast, which might lie on it. */
-export function dropToast(title: string) {
+/** What the member can read elsewhere needs no toast, which might lie on it. Without a title any toast goes. */
+export function dropToast(title = notices.toast?.title) {
   if (notices.toast?.title === title) notices.toast = null
 }
 
 /** Told wherever something could not be fetched that the member asked for. */
 export const tellNoNetwork = () => showToast({ title: '网络不正常，请稍后重试！' })
 
-export function showLoading(options: LoadingOptions = {}) {
-  clearTimeout(toastTimer)
-  notices.toast = null
-  notices.loading = options
+/**
+ * Shows while the page is on top, and lies below toasts: what the member is told is read to its end. Whoever shows it
+ * hides it.
+ */
+export function showLoading(page: Page | undefined, options: LoadingOptions = {}) {
+  if (page) page.loading = options
 }
 
-export function hideLoading() {
-  notices.loading = null
+export function hideLoading(page: Page | undefined) {
+  if (page) page.loading = undefined
 }
 
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {
@@ -115,13 +116,11 @@ export function showActionSheet(texts: string[]): Promise<number | undefined> {
   })
 }
 
-const isBlocked = computed(() => Boolean(notices.loading?.mask || notices.toast?.mask) || isCovered())
-
 /** A cover alone would let Enter press the button that has the focus, so the pages take no input at all. */
-export function blockWhileCovered(pages: HTMLElement) {
+export function blockWhileCovered(pages: HTMLElement, top: () => Page | undefined) {
   let last: Element | null = null
   watch(
-    isBlocked,
+    () => Boolean(top()?.loading?.mask || notices.toast?.mask) || isCovered(),
     blocked => {
       pages.inert = blocked
       // The browser takes the focus away only with its next drawing, and a key held down is quicker.

@@ -1,4 +1,5 @@
 import { type Component, getCurrentScope, type InjectionKey, inject, onScopeDispose, shallowReactive } from 'vue'
+import type { LoadingOptions } from './notices'
 import type { PageFlags, Query, QueryInput, WindowSettings } from './route'
 
 /** Page events and what they carry. */
@@ -38,6 +39,8 @@ export interface Page {
   place: 'top' | 'next' | 'away'
   drawn: boolean
   refreshing: boolean
+  /** What it waits for; set by `showLoading`. */
+  loading?: LoadingOptions
   title: string
   /** The page's own record of data and methods, for controls and tools that need one by name. */
   self: Record<string, unknown>

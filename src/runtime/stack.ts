@@ -1,7 +1,7 @@
 import { type Component, nextTick, ref, shallowReactive } from 'vue'
 import { addressOf, createAddress, readAddress, type Slot } from './address'
 import { closePopup } from './focus'
-import { hideLoading, tellNoNetwork } from './notices'
+import { tellNoNetwork } from './notices'
 import { closeLatest, isCovered, isInSystemDialog } from './overlays'
 import { createPage, type Page, type PageMoves } from './page'
 import { type PageRecord, type Query, type QueryInput, toQuery, type WindowSettings } from './route'
@@ -184,8 +184,6 @@ function bringTopToFront() {
   if (front !== top || isFrontLeft) {
     isFrontLeft = false
     turnTo(undefined)
-    // The cover belongs to the page that waits; its call may hang for a minute.
-    hideLoading()
   }
 
   for (const page of stack) if (page.component && !live.includes(page)) live.push(page)

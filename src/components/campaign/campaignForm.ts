@@ -10,7 +10,7 @@ import { useSubmit } from '@/libs/mixins/submit'
 import { storage } from '@/libs/storage'
 import type { richTextItem } from '@/libs/tools/store/system'
 import { cloneLoop } from '@/libs/utils'
-import { showLoading, showToast } from '@/runtime/notices'
+import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { storeActivity } from '@/types/campaign'
 import type { posterOption } from '@/types/poster'
@@ -96,8 +96,6 @@ export function useCampaignForm<Fields extends object>(
           const set = await prepare?.()
           const introduction = form.introduction && (await saveDetails(form.introduction))
           if (introduction === undefined) return undefined
-          // The uploads have taken it down.
-          showLoading({ title: '保存中..', mask: true })
           const data = { ...cloneLoop(form), introduction, ...set, ...(isUpdate && { id }) }
           return { url: campaignServices + ((isUpdate && services.update) || services.create), data }
         },

@@ -5,7 +5,7 @@ import type { requestOptions } from '@/libs/http/types'
 import { readJson } from '@/libs/json'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { isEmpty } from '@/libs/utils'
-import { hideLoading, type ModalOptions, notices, showLoading, showModal, showToast } from '@/runtime/notices'
+import { type ModalOptions, showModal, showToast } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
 
 export const storeOrders = 'mall-portal-api/api/member/store/order'
@@ -90,14 +90,7 @@ export function storePurchase(page: Page, key: string) {
   }
 }
 
-/** Asked while something is being sent, whose cover would lie over the question. */
-async function isConfirmed(question: ModalOptions) {
-  const { loading } = notices
-  hideLoading()
-  const { confirm } = await showModal({ title: '提示', ...question })
-  if (confirm && loading) showLoading(loading)
-  return confirm
-}
+const isConfirmed = async (question: ModalOptions) => (await showModal({ title: '提示', ...question })).confirm
 
 type Given = Record<string, unknown>
 

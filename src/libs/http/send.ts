@@ -58,7 +58,8 @@ function dropEmptyRows(value: unknown) {
 
 export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules): Omit<HttpClient, 'static'> {
   const showToast = (text?: string) => fn.Tools.showToast({ title: text || '未知服务错误' })
-  const setLoad = (isShown: boolean) => (isShown ? fn.Tools.showLoading() : fn.Tools.hideLoading())
+  const setLoad = (isShown: boolean, page?: Page) =>
+    isShown ? fn.Tools.showLoading({}, page) : fn.Tools.hideLoading(page)
 
   function toCall(options: requestOptions, domain: string): Call {
     const asker = { platformId: fn.Tools.getSid(), channelType: fn.Tools.getChannelType() }
@@ -127,12 +128,12 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
       return rules.fail('NotAccess', '无插件访问权限')
     }
 
-    if (options.isShowLoad) setLoad(true)
+    if (options.isShowLoad) setLoad(true, page)
     const call = toCall(options, domain)
     const isSent = await rules.identify(call, options)
     const answer = isSent ? await exchange(call, options) : undefined
     stopPullDownRefresh(page)
-    if (options.isShowLoad) setLoad(false)
+    if (options.isShowLoad) setLoad(false, page)
 
     if (!isSent) return rules.fail('NotLogin', '请重新登录')
     if (!answer) {

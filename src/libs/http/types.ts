@@ -1,3 +1,4 @@
+import type { Page } from '@/runtime/page'
 import type { DomainKey } from '../tools/global/domain'
 
 /** What a call to the platform's services asks for. A missing or null option takes its default. */
@@ -74,7 +75,7 @@ export interface HttpClient {
   jsonp<T = unknown>(options: { url: string; params?: string | object | null }): Promise<T>
   /** Shows the text, or "未知服务错误" for an empty one. */
   showToast(text?: string): void
-  setLoad(isShown: boolean): void
+  setLoad(isShown: boolean, page?: Page): void
 }
 
 export interface MemberHttp extends HttpClient {

@@ -1,5 +1,13 @@
 import { readonly, ref } from 'vue'
-import { hideLoading, type ModalOptions, showLoading, showModal, showToast, type ToastOptions } from '@/runtime/notices'
+import {
+  dropToast,
+  hideLoading,
+  type ModalOptions,
+  showLoading,
+  showModal,
+  showToast,
+  type ToastOptions,
+} from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
@@ -61,15 +69,21 @@ export function useSubmit() {
   }
 
   async function send<Data>({ request, waiting = '加载中...' }: Submission<Data>) {
+    const wait = () => showLoading(page, { title: waiting, mask: true })
     isBusy.value = true
-    showLoading({ title: waiting, mask: true })
+    // It spoke of an earlier try.
+    dropToast()
+    wait()
     try {
       return await asSending(page, async () => {
         const given = typeof request === 'function' ? await request() : request
-        return given && ('_ok' in given ? given : sendFor<Data>(page, given))
+        if (!given || '_ok' in given) return given
+        // Uploads have taken it down.
+        wait()
+        return sendFor<Data>(page, given)
       })
     } finally {
-      hideLoading()
+      hideLoading(page)
       isBusy.value = false
     }
   }
@@ -118,7 +132,6 @@ export function useSubmit() {
     }
 
     const isLeft = !page.isTop()
-    // The toast comes second: a loading indicator of what follows would take its place.
     const following = renewing(
       () => renew?.(),
       () => done?.(answer.data),

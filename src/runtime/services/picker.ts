@@ -1,6 +1,7 @@
 import { fileOf, localFile } from '../localFile'
 import { hideLoading, showLoading } from '../notices'
 import { enterSystemDialog } from '../overlays'
+import { topPage } from '../stack'
 import { toLocal } from './handover'
 import type { ImageInfo, PickedFile, PickedVideo } from './types'
 
@@ -10,14 +11,15 @@ const mostPixels = 4_000_000
 export async function chooseImages({ count }: { count: number }): Promise<PickedFile[]> {
   const files = (await chooseFiles('image/*', count > 1)).slice(0, count)
   const picked: PickedFile[] = []
-  const telling = setTimeout(() => showLoading({ title: '正在处理图片', mask: true }), 300)
+  const page = topPage()
+  const telling = setTimeout(() => showLoading(page, { title: '正在处理图片', mask: true }), 300)
   try {
     // One after another: a phone has no room for nine open photographs.
     for (const file of files) picked.push(await compress(file))
     return picked
   } finally {
     clearTimeout(telling)
-    hideLoading()
+    hideLoading(page)
   }
 }
 

@@ -105,11 +105,12 @@ it('converts amounts of the kinds that the platform shows with decimals', () => 
 
 it('draws QR codes 500 px wide and lifts the loading indicator, whatever comes of it', async () => {
   const init = vi.fn(({ callback }) => callback({ tempFilePath: 'blob:qr' }))
-  const frame: PageFrame = { tCanvasCreatedQrcode: { init } }
+  const page = {} as Page
+  const frame: PageFrame = { page, tCanvasCreatedQrcode: { init } }
 
   expect(await tools.getQrcodeBase64({ text: 'x', width: 300 }, frame)).toBe('blob:qr')
   expect(init).toHaveBeenCalledWith(expect.objectContaining({ text: 'x', width: 500 }))
-  expect(shown.showLoading).toHaveBeenCalledWith({ title: '加载中' })
+  expect(shown.showLoading).toHaveBeenCalledWith({ title: '加载中' }, page)
 
   await tools.getQrcodeBase64({ text: 'x', isLoad: false }, frame)
   expect(shown.showLoading).toHaveBeenCalledTimes(1)

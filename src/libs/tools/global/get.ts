@@ -61,6 +61,7 @@ export interface amountAnswer {
 
 /** The frame around a page, which holds the hidden generators. */
 export interface PageFrame {
+  page?: Page
   tCanvasCreatedQrcode?: {
     init(options: qrcodeOptions & { callback(result?: { tempFilePath?: string }): void }): void
   }
@@ -170,11 +171,11 @@ export function createGetTools(fn: Side): GetTools {
     }
 
   /** Lets a hidden generator of the frame draw, under the loading indicator unless the caller has its own. */
-  function draw<T>(isLoad: boolean | undefined, start: (done: (result?: T) => void) => void) {
-    if (isLoad ?? true) fn.Tools.showLoading({ title: '加载中' })
+  function draw<T>(isLoad: boolean | undefined, { page }: PageFrame, start: (done: (result?: T) => void) => void) {
+    if (isLoad ?? true) fn.Tools.showLoading({ title: '加载中' }, page)
     return new Promise<T | undefined>(resolve => {
       start(result => {
-        fn.Tools.hideLoading()
+        fn.Tools.hideLoading(page)
         resolve(result)
       })
     })
@@ -239,14 +240,14 @@ export function createGetTools(fn: Side): GetTools {
     getImageItemInfo: path => services.getImageInfo(path).catch(() => null),
 
     async getQrcodeBase64({ isLoad, ...request }, frame) {
-      const image = await draw<{ tempFilePath?: string }>(isLoad, callback =>
+      const image = await draw<{ tempFilePath?: string }>(isLoad, frame, callback =>
         frame.tCanvasCreatedQrcode ? frame.tCanvasCreatedQrcode.init({ ...request, width: 500, callback }) : callback(),
       )
       return image?.tempFilePath
     },
 
     getPosterBase64: ({ isLoad, ...request }, frame) =>
-      draw<string | false>(isLoad, callback =>
+      draw<string | false>(isLoad, frame, callback =>
         frame.tCanvasCreatedPoster ? frame.tCanvasCreatedPoster.init({ ...request, callback }) : callback(),
       ),
 

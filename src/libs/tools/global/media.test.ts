@@ -2,6 +2,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { notices } from '@/runtime/notices'
 import type { Services } from '@/runtime/services'
+import { topPage } from '@/runtime/stack'
 import { events } from '../../events'
 import { $vFN, type MemberFacade, type Side } from '../../facade'
 import type { requestOptions, responseEnvelope } from '../../http/types'
@@ -150,6 +151,6 @@ it('hides the loading indicator when a document cannot be opened', async () => {
 
   tools.saveFile('https://a.example/contract.pdf')
 
-  expect(showLoading).toHaveBeenCalledWith({ title: '加载中' })
+  expect(showLoading).toHaveBeenCalledWith({ title: '加载中' }, topPage())
   await vi.waitFor(() => expect(hideLoading).toHaveBeenCalled())
 })

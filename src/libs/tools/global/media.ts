@@ -1,6 +1,7 @@
 import { showToast } from '@/runtime/notices'
 import { download } from '@/runtime/request'
 import { services } from '@/runtime/services'
+import { topPage } from '@/runtime/stack'
 import { type AppEvents, events } from '../../events'
 import { $vFN, type Side } from '../../facade'
 import type { responseEnvelope } from '../../http/types'
@@ -132,22 +133,24 @@ export function createMediaTools(fn: Side): MediaTools {
     entryOf: (path: string) => Promise<Entry> | Entry,
   ) {
     const list = paths as (string | Entry)[]
+    const page = topPage()
     for (const [at, path] of paths.entries()) {
-      if (isShowLoading) fn.Tools.showLoading({ title: `${at + 1}/${paths.length}上传中` })
+      if (isShowLoading) fn.Tools.showLoading({ title: `${at + 1}/${paths.length}上传中` }, page)
       list[at] = await entryOf(path)
     }
-    fn.Tools.hideLoading()
+    fn.Tools.hideLoading(page)
     return list as Entry[]
   }
   const loud: Parameters<MediaTools['uploadPic']>[1] & object = { isShowLoading: true }
 
   async function openDocument(url: string) {
-    fn.Tools.showLoading({ title: '加载中' })
+    const page = topPage()
+    fn.Tools.showLoading({ title: '加载中' }, page)
     const failure = await services.openDocument(url).then(
       () => undefined,
       error => error,
     )
-    fn.Tools.hideLoading()
+    fn.Tools.hideLoading(page)
     if (!failure) return
     console.error('openDocument', failure)
     showToast({ title: '文件打开失败，请稍后重试' })

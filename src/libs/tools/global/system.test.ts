@@ -124,9 +124,9 @@ it('writes links as text and reads them back', () => {
 
 it('shows the loading indicator with its own text and a mask unless told otherwise', () => {
   tools.showLoading()
-  expect(notices.loading).toEqual({ title: '加载中...', mask: true })
+  expect(topPage()?.loading).toEqual({ title: '加载中...', mask: true })
   tools.showLoading({ title: '', mask: false })
-  expect(notices.loading).toEqual({ title: '', mask: false })
+  expect(topPage()?.loading).toEqual({ title: '', mask: false })
 })
 
 it('titles a page without title like the platform', () => {

@@ -35,8 +35,9 @@ export interface SystemTools {
   /** The link record in a JSON text, an empty one where there is none. */
   parseLink(text: unknown): linkRecord
   showToast(options?: ToastOptions): void
-  showLoading(options?: { title?: string | null; mask?: boolean | null }): void
-  hideLoading(): void
+  /** Belongs to the page that asks: the one on top when absent. */
+  showLoading(options?: { title?: string | null; mask?: boolean | null }, page?: Page): void
+  hideLoading(page?: Page): void
   showModal(options: ModalOptions): Promise<ModalAnswer>
   setClipboardData(text: string): Promise<unknown>
   openConfirm(): void
@@ -126,8 +127,9 @@ export function createSystemTools(fn: Side): SystemTools {
     },
 
     showToast,
-    showLoading: ({ title, mask } = {}) => showLoading({ title: title ?? '加载中...', mask: mask ?? true }),
-    hideLoading,
+    showLoading: ({ title, mask } = {}, page = topPage()) =>
+      showLoading(page, { title: title ?? '加载中...', mask: mask ?? true }),
+    hideLoading: (page = topPage()) => hideLoading(page),
     showModal,
 
     setClipboardData: text => services.copyText(text),

@@ -1,3 +1,4 @@
+import { topPage } from '@/runtime/stack'
 import type { MerchantFacade } from '../../facade'
 import { cloneLoop } from '../../utils'
 import type { richTextItem, savedRichText } from './system'
@@ -21,12 +22,13 @@ async function upload({ type, data }: richTextItem, { Tools }: MerchantFacade): 
 
 export async function saveRichText(fn: MerchantFacade, items: richTextItem[]): Promise<savedRichText> {
   const array = cloneLoop(items)
+  const page = topPage()
   let failed = 0
   for (const item of array) {
     // Each upload takes the indicator down when it ends.
-    fn.Tools.showLoading({ title: '保存中..' })
+    fn.Tools.showLoading({ title: '保存中..' }, page)
     if (!(await upload(item, fn))) failed += 1
   }
-  fn.Tools.hideLoading()
+  fn.Tools.hideLoading(page)
   return { string: JSON.stringify(array), array, failed }
 }

@@ -62,11 +62,11 @@ export async function drawCover(fn: MerchantFacade, texts: coverTexts, { isLoad,
 }
 
 export async function saveCover(fn: MerchantFacade, page: Page): Promise<boolean> {
-  fn.Tools.showLoading({ title: '加载中' })
+  fn.Tools.showLoading({ title: '加载中' }, page)
   const { store } = (await fn.Tools.getStoreInfoStorage()) ?? {}
   const texts = { storeIcon: store?.icon, storeName: store?.name, storeAddress: store?.locationAddress }
   const shareCover = store && (await fn.Tools.getStoreShareCover(texts, { isLoad: true, reType: 'online' }, page))
-  fn.Tools.hideLoading()
+  fn.Tools.hideLoading(page)
   // Without a picture the store keeps the cover it has.
   if (!shareCover) return false
 
