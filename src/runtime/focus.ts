@@ -1,4 +1,4 @@
-import { type Ref, watch } from 'vue'
+import { nextTick, type Ref, watch } from 'vue'
 import type { Page } from './page'
 
 /** Keyboards and screen readers are served here, so that pages and most controls don't have to think of them. */
@@ -32,10 +32,43 @@ export function openByMiddleClick() {
   })
 }
 
+/** Can't have the focus just now: its page is covered, or the button is off while it works. */
+let waiting: Element | null = null
+
+const hasNobodyFocus = () => document.activeElement === document.body
+
 /** Leaves a field alone where the focus would bring up the phone's keyboard. */
-export function returnFocus(element: Element | null) {
+export function returnFocus(element = waiting) {
   const opensKeyboard = element?.matches('input, textarea') && matchMedia('(pointer: coarse)').matches
-  if (element instanceof HTMLElement && !opensKeyboard) element.focus({ preventScroll: true })
+  if (!(element instanceof HTMLElement) || opensKeyboard) return
+  element.focus({ preventScroll: true })
+  waiting = document.activeElement === element ? null : element
+}
+
+/** The browser does it only with its next drawing, and a key held down is quicker. */
+export function takeFocus(from: HTMLElement) {
+  const focused = document.activeElement
+  if (!(focused instanceof HTMLElement) || !from.contains(focused)) return
+  waiting = focused
+  focused.blur()
+}
+
+/** A button that is off for a moment has the focus again afterwards. */
+export function keepFocus(element: Element, isOff: boolean) {
+  if (isOff && element === document.activeElement) waiting = element
+  if (!isOff && element === waiting && hasNobodyFocus()) returnFocus()
+}
+
+/** Call before something goes: what stands in its place then has the focus. */
+export function passFocusOn(leaving: Element) {
+  if (hasNobodyFocus() || !leaving.contains(document.activeElement)) return
+  const { previousElementSibling: before, parentElement: parent } = leaving
+  nextTick().then(() => {
+    const next = (before ? before.nextElementSibling : parent?.firstElementChild) ?? parent
+    if (!next || !hasNobodyFocus()) return
+    if (!next.matches('[tabindex], a, button, input, textarea')) next.setAttribute('tabindex', '-1')
+    returnFocus(next)
+  })
 }
 
 /** The focus goes to a page that opens, and in one that is uncovered to where it was. */

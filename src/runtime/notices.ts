@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { returnFocus } from './focus'
+import { returnFocus, takeFocus } from './focus'
 import { coverPages, isCovered } from './overlays'
 import type { Page } from './page'
 
@@ -118,20 +118,12 @@ export function showActionSheet(texts: string[]): Promise<number | undefined> {
 
 /** A cover alone would let Enter press the button that has the focus, so the pages take no input at all. */
 export function blockWhileCovered(pages: HTMLElement, top: () => Page | undefined) {
-  let last: Element | null = null
   watch(
     () => Boolean(top()?.loading?.mask || notices.toast?.mask) || isCovered(),
     blocked => {
       pages.inert = blocked
-      // The browser takes the focus away only with its next drawing, and a key held down is quicker.
-      const focused = document.activeElement
-      if (blocked && focused instanceof HTMLElement && pages.contains(focused)) {
-        last = focused
-        focused.blur()
-      }
-      if (blocked) return
-      returnFocus(last)
-      last = null
+      if (blocked) takeFocus(pages)
+      else returnFocus()
     },
     { flush: 'sync', immediate: true },
   )

@@ -1,5 +1,5 @@
 import { type App, type Component, createRenderer, nodeOps, patchProp } from 'vue'
-import { makeReachable } from './focus'
+import { keepFocus, makeReachable, passFocusOn } from './focus'
 import { rpxStyle, rpxToRem } from './rpx'
 
 function styleOf(element: Element, value: unknown) {
@@ -14,6 +14,11 @@ const renderer = createRenderer<Node, Element>({
   patchProp(element, name, before, value, ...rest) {
     patchProp(element, name, before, name === 'style' ? styleOf(element, value) : value, ...rest)
     if (name === 'class') makeReachable(element, value)
+    if (name === 'disabled') keepFocus(element, Boolean(value))
+  },
+  remove(node) {
+    if (node instanceof Element) passFocusOn(node)
+    nodeOps.remove(node)
   },
   // A run of static elements reaches the page as HTML text.
   insertStaticContent: (html, ...rest) =>

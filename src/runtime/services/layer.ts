@@ -25,5 +25,8 @@ export function openLayer<Props extends object>(view: Component<Props>, props: P
 
   document.getElementById('app')?.append(host)
   app.mount(host)
+  const dialog = host.firstElementChild as HTMLElement
+  dialog.tabIndex = -1
+  dialog.focus()
   return close
 }

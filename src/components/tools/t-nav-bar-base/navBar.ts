@@ -1,5 +1,6 @@
 import { computed, watch } from 'vue'
 import type { GlobalTools } from '@/libs/facade'
+import { coreOf } from '@/libs/mixins/pageCore'
 import type { pageScrollData } from '@/libs/mixins/pageScroll'
 import { $store } from '@/libs/store'
 import { frontOn } from '@/libs/utils/colour'
@@ -44,7 +45,7 @@ export function useNavBar(props: NavBarProps & ThresholdColours, tools: () => Gl
   }
 
   watch(
-    () => props.title,
+    () => props.title?.trim() || coreOf(page).pageNavigatorTitle,
     title => tools().setNavigationBarTitle(title, page),
     { immediate: true },
   )
