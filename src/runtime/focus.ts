@@ -1,4 +1,4 @@
-import { nextTick, type Ref, watch } from 'vue'
+import { nextTick, type Ref, shallowReactive, watch } from 'vue'
 import type { Page } from './page'
 
 /** Keyboards and screen readers are served here, so that pages and most controls don't have to think of them. */
@@ -97,7 +97,7 @@ interface Popup {
 }
 
 /** Open ones, the latest last. */
-const popups: Popup[] = []
+const popups = shallowReactive<Popup[]>([])
 
 /** Answers the function to call once it has closed. */
 function opened(popup: Popup) {
@@ -105,9 +105,14 @@ function opened(popup: Popup) {
   return () => void popups.splice(popups.indexOf(popup), 1)
 }
 
+const latestPopup = () => popups.filter(({ element }) => element.closest('.page.top')).at(-1)
+
+/** The next step back belongs to a popup. */
+export const isPopupOpen = () => latestPopup()?.close !== undefined
+
 /** The latest popup of the page on top. Answers false when there is none, or none that the member may close. */
 export function closePopup(): boolean {
-  const popup = popups.filter(({ element }) => element.closest('.page.top')).at(-1)
+  const popup = latestPopup()
   const close = popup?.close
   if (!popup || !close) return false
 

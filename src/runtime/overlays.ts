@@ -25,6 +25,11 @@ export function closeLatest(): boolean {
   return close !== undefined
 }
 
+/** The page under them has gone. */
+export function closeAll() {
+  for (const close of [...open].reverse()) close()
+}
+
 let outside = 0
 
 /**

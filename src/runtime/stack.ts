@@ -1,8 +1,8 @@
-import { type Component, nextTick, ref, shallowReactive } from 'vue'
+import { type Component, nextTick, ref, shallowReactive, watch } from 'vue'
 import { addressOf, createAddress, readAddress, type Slot } from './address'
-import { closePopup } from './focus'
+import { closePopup, isPopupOpen } from './focus'
 import { tellNoNetwork } from './notices'
-import { closeLatest, isCovered, isInSystemDialog } from './overlays'
+import { closeAll, closeLatest, isCovered, isInSystemDialog } from './overlays'
 import { createPage, type Page, type PageMoves } from './page'
 import { type PageRecord, type Query, type QueryInput, toQuery, type WindowSettings } from './route'
 
@@ -50,7 +50,10 @@ const leaving = new Set<Page>()
 const code = new Map<string, Component>()
 const fetching = new WeakSet<Page>()
 
-/** Laid under a first page that is no root, so that the browser's back leads home instead of out of the app. */
+/**
+ * Laid under a first page that is no root, so that the browser's back leads home instead of out of the app, and under a
+ * root while something is open that the step back closes.
+ */
 const underFirst: Slot = { id: 'home', route: '', query: {} }
 
 const moves: PageMoves = {
@@ -250,24 +253,30 @@ export function pageDrawn(page: Page) {
 
 /** What lies over the pages goes first, then the popups of the page on top. */
 const closeTopmost = () => (isCovered() ? closeLatest() : closePopup())
+const isStepBackTaken = () => isCovered() || isPopupOpen()
 
 /** Opens the first page and follows the browser from then on. */
 export function startStack(given: StackOptions) {
   options = given
   address = createAddress({
-    slots: () => (stack[0] && !stack[0].flags.isQuit ? [underFirst, ...stack] : stack),
+    slots() {
+      const hasMore = stack.length === 1 && isStepBackTaken()
+      return stack[0] && (hasMore || !stack[0].flags.isQuit) ? [underFirst, ...stack] : stack
+    },
     went(slots) {
       const top = topPage()
       if (!restore(slots) && top) options.goHome(top)
     },
     typed({ route, query }) {
       if (!isBuilt(route)) return
+      closeAll()
       // The pages before it end. A step back opens them anew.
       const below = stack.map(page => makePage(page.route, page.query, page.id))
       openAlone(route, query, below)
     },
     taken: closeTopmost,
   })
+  watch(isStepBackTaken, address.follow, { flush: 'post' })
 
   addEventListener('keydown', event => {
     if (event.key === 'Escape' && closeTopmost()) event.preventDefault()

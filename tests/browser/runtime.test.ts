@@ -215,12 +215,16 @@ it('gives a covered page the offset it was sent to once it shows', async () => {
 })
 
 it('opens an address changed by hand as the only page and ignores one that names no page', async () => {
-  const { page, route, read } = await openShowcase()
+  const { page, route, read, tap } = await openShowcase()
+  await tap('提示与服务')
+  await tap('对话框')
+  await page.getByText('删除后不能恢复').waitFor()
   await page.evaluate(() => {
     location.hash = '#/dev/runtime/index?x=1'
   })
   await expect.poll(() => read('query')).toBe('{"x":"1"}')
   expect(await page.locator('.page').count()).toBe(1)
+  expect(await page.getByText('删除后不能恢复').count()).toBe(0)
 
   await page.evaluate(() => {
     location.hash = '#/no/such/page'
@@ -257,6 +261,27 @@ it('answers an open dialog by the browser’s back and leaves the page alone', a
   expect(await route()).toBe('dev/services/index')
   await page.goBack()
   await expect.poll(route).toBe('dev/runtime/index')
+})
+
+it('closes what is open over a tab page by the browser’s back, and only then leaves the app', async () => {
+  const { page, route } = await openApp({ path: '#/pages/mine/index', member: 'M10001' })
+  const ask = () =>
+    page.evaluate(() => {
+      const { __vue_app__: app } = document.getElementById('app') as HTMLElement & { __vue_app__: App }
+      app.config.globalProperties.$vFN.Tools.showModal({ content: '确定吗' })
+    })
+  const question = page.getByText('确定吗')
+  await ask()
+  await question.waitFor()
+  await page.goBack()
+  await question.waitFor({ state: 'detached' })
+  expect(await route()).toBe('pages/mine/index')
+
+  await ask()
+  await page.getByText('确定', { exact: true }).tap()
+  await question.waitFor({ state: 'detached' })
+  await page.goBack()
+  await expect.poll(() => page.url()).toBe('about:blank')
 })
 
 it('shows a toast on after its page has gone', async () => {
