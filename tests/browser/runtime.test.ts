@@ -152,7 +152,7 @@ it('keeps one instance of a tab page and ends what was open above', async () => 
 })
 
 it.each([
-  ['typed by hand', '?v=3栋#2&w=a+b=c%26 "d"', { v: '3栋#2', w: 'a+b=c%26 "d"' }],
+  ['typed by hand', '?v=3栋#2&w=a+b=c%2F%26 "d"', { v: '3栋#2', w: 'a+b=c%2F& "d"' }],
   ['with a lone percent sign', '?v=100%', { v: '100%' }],
 ])('takes query values as they were written: %s', async (_, query, expected) => {
   const { page, read } = await openShowcase(query)
