@@ -133,6 +133,12 @@ function markOf(token: string) {
   return `?${mark}`
 }
 
+/** Code of the member whose the login on the phone is, also while the platform has yet to confirm it. */
+export function tokenOwner() {
+  const owner = device.get('tokenOwner')
+  return owner && owner.login === markOf(device.get('token')) ? owner.memberCode : ''
+}
+
 /**
  * The names that a key can have on the device, the one to write under last. A member's things carry their code; until the
  * platform has told it, the mark of the login.
@@ -140,10 +146,8 @@ function markOf(token: string) {
 function namesOf<Key extends keyof StoredKeys>(key: Key): Key[] {
   const token = key in ofPhone ? '' : device.get('token')
   if (!token) return [key]
-  const login = markOf(token)
-  const owner = device.get('tokenOwner')
-  const marks = owner && owner.login === login ? [login, owner.memberCode] : [login]
-  return marks.map(mark => `${key}${mark}` as Key)
+  const owner = tokenOwner()
+  return [markOf(token), ...(owner ? [owner] : [])].map(mark => `${key}${mark}` as Key)
 }
 
 export const storage: Storage<StoredKeys> = {

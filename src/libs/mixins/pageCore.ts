@@ -6,6 +6,7 @@ import type { tabbarBaseConfig } from '@/types/design'
 import type { userInfo } from '@/types/member'
 import { appValues } from '../appValues'
 import { events } from '../events'
+import { tokenOwner } from '../storage'
 import { $store } from '../store'
 import type { systemInfo } from '../tools/global/init'
 import { newScrollBase, type pageScrollData, scrollRecord, unscrolled } from './pageScroll'
@@ -110,7 +111,7 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
     isMerchant: false,
     isCustomer: false,
     $STATIC_RESOURCE_DOMAIN: appValues.$STATIC_RESOURCE_DOMAIN,
-    pageMember: '',
+    pageMember: tokenOwner(),
     pageNavigatorTitle: '',
     pageInShowNum: 0,
     pageScrollThreshold: 200,

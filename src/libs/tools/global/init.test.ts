@@ -101,6 +101,7 @@ it('gives every page the default theme and bars where the platform and the devic
   document.documentElement.style.fontSize = '50px'
   vi.mocked(services.getSystemInfo).mockRejectedValue(new Error('none'))
   const getDesignTemplate = vi.fn(async () => ({ _ok: true, templateContext: { primaryColor: '' } as never }))
+  getDesignTemplate.mockResolvedValueOnce({ _ok: false, isLost: true, templateContext: null as never } as never)
   const tools = initTools({ getDesignTemplate })
   await tools.initSystemInfo()
   await tools.initStyleProperty()
@@ -109,6 +110,9 @@ it('gives every page the default theme and bars where the platform and the devic
   $store.set_platformConfig({ name: 'Mall', ossDomain: '' })
   await Promise.all([tools.initStyleProperty(), tools.initStyleProperty()])
   expect(getDesignTemplate).toHaveBeenCalledTimes(1)
+  await tools.initStyleProperty()
+  await tools.initStyleProperty()
+  expect(getDesignTemplate, 'again, as no answer had come').toHaveBeenCalledTimes(2)
 
   expect(pageStyle.value).toBe($store.get_styleProperty)
   expect(pageStyle.value).toMatch(/^--color-border:rgba\(0,0,0,0\.1\);--color-border-light:/)

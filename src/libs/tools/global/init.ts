@@ -131,6 +131,8 @@ let isTelling = false
 
 /** The theme while it is on its way: the first pages all ask for it. */
 let styling: Promise<true> | undefined
+/** No answer told the tenant's theme: the next page asks again. */
+let isThemeLost = false
 
 async function initSystemInfo(): Promise<true> {
   if ($store.get_systemInfo) return true
@@ -164,6 +166,7 @@ export function createInitTools(fn: Side): InitTools {
     await initSystemInfo()
     const system = $store.get_systemInfo as systemInfo
     const own = template !== false && template._ok ? template.templateContext : null
+    isThemeLost = template !== false && Boolean(template.isLost)
     const colours = { ...defaultTheme, ...filledFields(own) }
     system.theme = colours
     pageStyle.value = styleText(system, colours)
@@ -204,7 +207,8 @@ export function createInitTools(fn: Side): InitTools {
 
     async initStyleProperty() {
       // The platform's configuration tells where the theme lies. Without it the default one would stay.
-      if ($store.get_styleProperty || !$store.get_platformConfig) return true
+      const isStyled = $store.get_styleProperty && !isThemeLost
+      if (isStyled || !$store.get_platformConfig) return true
 
       styling ??= buildStyle().finally(() => {
         styling = undefined

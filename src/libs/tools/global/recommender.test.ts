@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { $vFN, type MemberFacade, type Side } from '../../facade'
 import type { requestOptions, responseEnvelope } from '../../http/types'
 import { storage } from '../../storage'
+import { $store } from '../../store'
 import { aSide } from '../../testing'
 import { createRecommenderTools } from './recommender'
 
@@ -24,7 +25,7 @@ beforeEach(() => {
     sent.push(options)
     return (await answer) as responseEnvelope<T>
   }
-  Object.assign($vFN, aSide<MemberFacade>({ Http: { post } }))
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: { getMyMemberCode: () => own } }))
 })
 
 const encodedJson = (value: unknown) => encodeURIComponent(JSON.stringify(value))
@@ -56,6 +57,14 @@ it('lets the recommender of a share scene win once the server has answered', asy
 
   arrive({ _ok: true, data: { qrcodeScene: '/packGoodsDetail/shop/index?id=15&mid=M2' } })
   await vi.waitFor(() => expect(storage.get('recomMemberCode')).toBe('M2'))
+  expect(storage.get('recomInApp'), 'for the record of the first page').toBe(true)
+
+  own = 'M1'
+  $store.set_historyPageLog([{ origin: '', query: {}, path: '/pages/home/index' }])
+  await getSceneCode('9')
+  $store.set_historyPageLog([])
+  expect(sent.at(-1)?.url).toContain('establish')
+  expect(storage.get('recomInApp')).toBe('')
 })
 
 it('asks once for a scene, though several ask and it leads back to itself', async () => {

@@ -1,6 +1,7 @@
 import { $vFN, type Side } from '../../facade'
 import { readJson } from '../../json'
 import { storage } from '../../storage'
+import { $store } from '../../store'
 import { isEmpty, urlEncode, urlQuery } from '../../utils'
 import { isOn } from '../../utils/values'
 
@@ -78,8 +79,18 @@ async function getSceneCode(scene: string) {
   lookedUp.add(scene)
   const link = await sceneLink(scene)
   const query = link.includes('?') ? urlQuery(link) : {}
-  if (query.mid) await takeCodes(query)
+  if (query.mid) {
+    await takeCodes(query)
+    reportLate()
+  }
   lookedUp.delete(scene)
+}
+
+/** The record of the first page names the recommender. One whom a poster tells later is reported at once. */
+function reportLate() {
+  if (!$store.get_historyPageLog.length || !$vFN.Tools.getMyMemberCode()) return
+  storage.remove('recomInApp')
+  $vFN.Http.post({ url: 'mall-portal-api/api/member/info/establish' })
 }
 
 async function wxappCode(scene: unknown, page: string) {
