@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { localFile } from '@/runtime/localFile'
 import type { posterContext, posterViewConfig } from '@/types/poster'
 import { appValues } from '../appValues'
 import { $vFN, type MemberFacade, type Side } from '../facade'
@@ -25,6 +26,7 @@ const aView = (name: string, config: Partial<posterViewConfig>) => ({
   config: { applyType: 'text', x: 0, y: 0, width: 10, height: 10, ...config } as posterViewConfig,
 })
 const aPoster = (...view: posterContext['view']): posterContext => ({ box: { width: 100, height: 100 }, view })
+const chosen = localFile(new Blob(['picture']))
 const seat = 'local https://static.example/images/image-default-seat.png'
 
 it('fills texts by name and keeps those of the template where there is no value', async () => {
@@ -44,7 +46,8 @@ it('fills texts by name and keeps those of the template where there is no value'
 
 it.each([
   ['an address without scheme', '//cdn.example/a.png', 'local https://cdn.example/a.png'],
-  ['a file of the device', 'blob:http://mall.example/1', 'local blob:http://mall.example/1'],
+  ['a file of the device', chosen, `local ${chosen}`],
+  ['a stand-in for a file of an earlier run', 'blob:http://mall.example/1', seat],
   ['a drawn picture', 'data:image/png;base64,AAAA', 'local data:image/png;base64,AAAA'],
   ['the template’s own picture', undefined, 'local https://cdn.example/own.png'],
   ['a stand-in for one that does not load', 'https://cdn.example/gone.png', seat],

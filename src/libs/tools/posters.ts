@@ -1,3 +1,4 @@
+import { fileOf } from '@/runtime/localFile'
 import type { posterOption, posterTemplate, posterView } from '@/types/poster'
 import { appValues } from '../appValues'
 import { $vFN, type Side } from '../facade'
@@ -70,15 +71,24 @@ export async function fillTemplate(fn: Side, template: posterTemplate, option?: 
 
 async function loadPicture(fn: Side, { config }: posterView, value: unknown) {
   const source = textOf(value ?? config.img)
-  const isWhole = source === '' || source.includes('http') || isBase64(source)
+  const isWhole = source === '' || /^blob:|http/.test(source) || isBase64(source)
   const standIn = standIns[config.imageType ?? 'default'] ?? standIns.default
-  const load = (address: string) => inTime(fn.Tools.fileDownloadImage(address))
+  const load = async (address: string) =>
+    (await isGone(address)) ? undefined : inTime(fn.Tools.fileDownloadImage(address))
   return (
     (await load(isWhole ? source : `https:${source}`)) ||
     (await load(`${appValues.$STATIC_RESOURCE_DOMAIN}images/image-default-${standIn}.png`)) ||
     ''
   )
 }
+
+/** Pictures that the member chose on this device don't outlive the run in which they did. */
+const isGone = async (address: string) =>
+  address.startsWith('blob:') &&
+  fileOf(address).then(
+    () => false,
+    () => true,
+  )
 
 /** A picture that hangs keeps no poster waiting. */
 const inTime = <T>(work: Promise<T>): Promise<T | undefined> =>
