@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import type { freeGivingSummary } from '@/types/freeGiving'
 import type { token } from '@/types/member'
 import type { roseConversionCoupon, roseConversionStockItem } from '@/types/roseConversion'
+import { held } from './areas/ledger'
 import { billOf } from './checkout/bills'
 import { rowAt } from './rows'
 import { start } from './testPlatform'
@@ -87,4 +88,19 @@ it('sells goods on, pays what the terms say, and takes the coupon for it off the
   expect(await buy()).toBeCloseTo(price * 0.9)
   const coupons = (await rose<{ list: roseConversionCoupon[]; have_total: number }>('mine/coupon', {}, token)).data
   expect(coupons.list[0]).toMatchObject({ status: 2, use_order_no: records.orders.M10001?.[0]?.orderNo })
+})
+
+it('exchanges goods for the points that the list names, and for no money', async () => {
+  const { records, logIn, at } = begin()
+  const rose = at('ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/')
+  const mall = at('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/order/')
+  const token = await logIn()
+  type Offered = { id: number; conversion_num: number }
+  const { id, conversion_num } = rowAt((await rose<{ list: Offered[] }>('exchange/goods', {}, token)).data.list, 2)
+  const before = held(records, 'M10001', 'asset1')
+
+  const sale = { orderItemLst: [{ productId: id }] }
+  const { data: key } = await rose<{ confirmOrderKey: string }>('exchange/initConfirmOrder', sale, token)
+  expect((await mall('commitConfirmOrder', key, token)).data).toMatchObject({ isNeedPay: 0 })
+  expect(held(records, 'M10001', 'asset1')).toBe(before - conversion_num)
 })

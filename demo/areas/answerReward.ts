@@ -19,7 +19,7 @@ declare module '../records' {
   }
 }
 
-const name = '食养小课堂 · 冬季篇'
+const name = '食养小课堂'
 const allowed = 5
 const target = 1000
 /** The score that makes a promoter. */

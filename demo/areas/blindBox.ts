@@ -239,23 +239,23 @@ function seed(records: DemoRecords) {
       ...own,
     })
   }
-  offer('中秋团圆盲盒', 'mooncake', {
+  offer('月饼团圆盲盒', 'mooncake', {
     activityStatus: 3,
     isHome: 1,
     createdTime: now() - 70 * day,
     surplusQuantity: 12,
   })
-  offer('开学季能量盲盒', 'milk', { activityStatus: 3, createdTime: now() - 90 * day, surplusQuantity: 41 })
+  offer('早餐能量盲盒', 'milk', { activityStatus: 3, createdTime: now() - 90 * day, surplusQuantity: 41 })
   offer('会员日限量盲盒', 'doughnut', { activityStatus: 4, createdTime: now() - 40 * day, surplusQuantity: 0 })
-  offer('新年福气盲盒', 'dumpling', { createdTime: now() - day, startTime: now() + 9 * day })
-  const winter = offer('冬日暖食盲盒', 'noodles', { createdTime: now() - 6 * day, surplusQuantity: 97, orderCount: 9 })
+  offer('福气饺子盲盒', 'dumpling', { createdTime: now() - day, startTime: now() + 9 * day })
+  const warm = offer('暖食盲盒', 'noodles', { createdTime: now() - 6 * day, surplusQuantity: 97, orderCount: 9 })
   offer('下午茶惊喜盲盒', 'cake', { blindBoxSpecs: 24, createdTime: now() - 2 * day })
-  winter.orderAmount = 71.64
-  winter.newcomers.push(...records.storeCustomers.slice(0, 3).map(({ id }) => id))
+  warm.orderAmount = 71.64
+  warm.newcomers.push(...records.storeCustomers.slice(0, 3).map(({ id }) => id))
 
   // The regular has a set, and so has the owner, whose guests have opened some of it.
-  const friends = addSet(records, winter, 'M10002', now() - 5 * day)
-  const own = addSet(records, winter, 'M10001', now() - 3 * day)
+  const friends = addSet(records, warm, 'M10002', now() - 5 * day)
+  const own = addSet(records, warm, 'M10001', now() - 3 * day)
   const open = (box: Box | undefined, openedBy: string, choiceType: number, receiveTime?: number) =>
     box && Object.assign(box, { openedBy, openedTime: now() - 2 * day, choiceType, receiveTime })
   const prizes = (set: BoxSet) => set.boxes.filter(({ prize }) => prize)

@@ -88,7 +88,7 @@ export const area: Area = {
     ]),
     ...inDomain('EVERY_SIGN_IN_DOMAIN', [
       api('activity/index', () => ({
-        name: '冬日签到季',
+        name: '天天有礼',
         sign_in_type: 1,
         end_time: `${Number(dayText().slice(0, 4)) + 1}-03-31 23:59:59`,
         rules: Object.entries(extra).map(([number, gift]) => ({ number: Number(number), ...rewardOf(gift) })),

@@ -43,7 +43,7 @@ function offered(): DemoCoupon[] {
   })
   return [
     coupon(1, '新会员见面礼', { discountAmount: 10, useOrderAmount: 59 }),
-    coupon(2, '秋日上新满减券', { discountAmount: 30, useOrderAmount: 199, limit: 3, useNote: '每人限领三张' }),
+    coupon(2, '换季上新满减券', { discountAmount: 30, useOrderAmount: 199, limit: 3, useNote: '每人限领三张' }),
     coupon(3, '全场折扣券', {
       couponType: 2,
       discountAmount: 8.5,

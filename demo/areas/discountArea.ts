@@ -52,7 +52,7 @@ export const area: Area = {
         })),
         call,
       ),
-      activity_pic: banner('autumn'),
+      activity_pic: banner('outfit'),
     })),
     mine('checkAuth', checkAuth),
     mine('addmember', (call, { member_mobile, able_buy_num, day_num }: { day_num: number } & Omit<Grant, 'until'>) => {

@@ -1,6 +1,7 @@
 import type { discountRewardActivity } from '@/types/discountReward'
 import type { goodsDetail } from '@/types/goods'
 import { cardOf } from '../catalogue'
+import { dayStart } from '../clock'
 import { scene } from '../pictures/scene'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
@@ -22,18 +23,18 @@ declare module '../records' {
   }
 }
 
-const day = 86400
-const at = (days: number) => Math.floor(Date.now() / 1000 / day + days) * day
+/** When a day from now begins, in Unix seconds. */
+const at = (days: number) => dayStart(Date.now() + days * 864e5) / 1000
 
 const seeded = (): Activity[] => [
   {
     id: 1,
-    name: '年货早知道',
+    name: '茶点早知道',
     desc: '零食糖果、茶点果礼提前囤，活动商品下单即享奖励。\n每人每天限参与一次，数量有限，先到先得。',
     thumb: scene('wide', 'peach', 'mooncake', 'tea', 'cookie'),
     start_time: at(-6),
     end_time: at(24),
-    appointed: [1038, 1049, 1050, 1054, 1057, 1060],
+    appointed: [1049, 1050, 1051, 1054, 1057, 1060],
     authorised: [1040, 1041, 1042, 1044],
   },
   {
@@ -43,16 +44,16 @@ const seeded = (): Activity[] => [
     thumb: scene('wide', 'mint', 'pot', 'knife', 'bowl'),
     start_time: at(-2),
     end_time: at(12),
-    appointed: [1083, 1084, 1085, 1086, 1087, 1088],
-    authorised: [1076, 1077, 1078, 1081],
+    appointed: [1083, 1084, 1085, 1086],
+    authorised: [1058, 1082, 1087, 1088],
   },
   {
     id: 3,
     name: '通勤好搭档',
     start_time: at(-20),
     end_time: at(9),
-    appointed: [1020, 1021, 1023, 1025],
-    authorised: [1019, 1022, 1028],
+    appointed: [1020, 1022, 1023, 1025],
+    authorised: [1006, 1012, 1024],
   },
 ]
 

@@ -94,7 +94,7 @@ const lotteries = {
   'scratch-card': {
     title: '刮刮卡',
     domain: 'SCRATCH_CARD_DOMAIN',
-    name: '岁末刮刮乐',
+    name: '福气刮刮乐',
     color: '#c63a32',
     picture: 'scratch',
     chances: 5,

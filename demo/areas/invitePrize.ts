@@ -110,9 +110,9 @@ function seed(records: DemoRecords) {
     endTime: now() - 43 * day,
     createdTime: now() - 50 * day,
   }
-  const autumn = offer('桂花酒酿一坛', 'jar', { ...over, isHome: 1, inviteNum: 3 })
+  const wine = offer('桂花酒酿一坛', 'jar', { ...over, isHome: 1, inviteNum: 3 })
   offer('早餐豆浆周卡', 'milk', { ...over, endTime: now() - 40 * day })
-  offer('新年礼盒', 'gift', {
+  offer('零食礼盒', 'gift', {
     startTime: now() + 2 * day,
     endTime: now() + 9 * day,
     createdTime: now() - day,
@@ -122,7 +122,7 @@ function seed(records: DemoRecords) {
   const tea = offer('下午茶双人份', 'teapot', { prizePrice: 88, createdTime: now() - 2 * day })
 
   // The regular has won twice and is on the way to a third prize; in the last one the owner asks for help.
-  addInvitation(records, autumn, 'M10001', {
+  addInvitation(records, wine, 'M10001', {
     helpers: friends(0, 3, now() - 45 * day),
     receiveTime: now() - 44 * day,
   })

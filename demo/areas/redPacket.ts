@@ -116,10 +116,10 @@ function seed(records: DemoRecords) {
     }
     return campaign
   }
-  give(2, '夏日清凉红包', 5, 50, 130, 14)
-  give(3, '开学红包雨', 66, 20, 100, 9, { isHome: 1 })
+  give(2, '清凉一下红包', 5, 50, 130, 14)
+  give(3, '周末红包雨', 66, 20, 100, 9, { isHome: 1 })
   give(3, '周年庆拼手气', 88.8, 12, 60, 12)
-  give(2, '迎新年红包', 6.6, 100, -3, 0, { createdTime: now() - 3600 })
+  give(2, '下周见红包', 6.6, 100, -3, 0, { createdTime: now() - 3600 })
   const sunny = give(2, '阳光普照，雨露均沾', 8.8, 30, 8, 6)
   if (regular) claim(records, sunny, regular, now() - 6 * day)
   give(3, '承蒙厚爱，红包送来', 200, 60, 3, 3)

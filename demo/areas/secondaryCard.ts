@@ -240,7 +240,7 @@ function seed(records: DemoRecords) {
       createdTime: now() - 80 * day,
       ...own,
     })
-  const halted = offer('夏日冰咖啡', 'coffee', 'coffee', { activitySpecs: 10, salePrice: 128, activityStatus: 3 })
+  const halted = offer('冰美式', 'coffee', 'coffee', { activitySpecs: 10, salePrice: 128, activityStatus: 3 })
   const noodles = offer('招牌牛肉面', 'noodles', 'noodles', {
     activitySpecs: 10,
     salePrice: 199,

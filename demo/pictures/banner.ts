@@ -12,11 +12,11 @@ interface Banner {
 }
 
 const banners = {
-  autumn: {
+  outfit: {
     colours: ['#fbe3cf', '#f2b98f'],
     ink: '#7a3413',
-    tag: '秋日上新',
-    slogan: '把秋天穿在身上',
+    tag: '换季上新',
+    slogan: '把好天气穿身上',
     line: '外套针织 低至 5 折',
     things: [
       { thing: 'scarf', x: 925, y: 130, size: 165, turn: 12 },
@@ -87,7 +87,7 @@ const banners = {
   scratch: {
     colours: ['#ffe3c4', '#ffab7a'],
     ink: '#8f2318',
-    tag: '岁末刮刮乐',
+    tag: '福气刮刮乐',
     slogan: '刮一刮 福气到',
     line: '每天 5 次机会 · 张张有惊喜',
     things: [

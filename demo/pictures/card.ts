@@ -15,7 +15,7 @@ const cards = {
     size: [500, 1012],
     colours: ['#fff3d6', '#fbcf86'],
     ink: '#7a4a0c',
-    slogan: '一口秋天',
+    slogan: '一口鲜甜',
     line: '现摘鲜果 48 小时到家',
     things: [
       { thing: 'grapes', x: 345, y: 420, size: 250, turn: 10 },

@@ -106,7 +106,7 @@ const services: [thing: Thing, title: string, describe: string, path: linkRecord
 const choices = {
   精选: ['大家都在买', '云感轻跑鞋', '水蜜桃', '双排扣风衣', '小天堂鸟', '抱抱小熊', '龙井'],
   鲜食: ['产地直发', '丹东红颜草莓', '夏黑葡萄', '猕猴桃', '曲奇', '全麦吐司', '草莓奶油蛋糕'],
-  穿搭: ['秋日上新', '羊毛混纺围巾', '托特', '中筒靴', '牛仔裤', '泡泡袖', '芭蕾单鞋'],
+  穿搭: ['换季上新', '羊毛混纺围巾', '托特', '中筒靴', '牛仔裤', '泡泡袖', '芭蕾单鞋'],
   家居: ['舒服过日子', '香薰蜡烛', '煎锅', '沙拉碗', '陶瓷茶壶', '实木餐椅', '鲜花束'],
   数码: ['随身带走', '复古蓝牙收音机', '充电宝', '无线键盘', '游戏手柄', '微单相机', '轻薄智能手机'],
 }
@@ -158,7 +158,7 @@ export const home = (added: Way[]): templateContext => ({
     ],
   ]),
   view: boxes([
-    swiper([banner('autumn'), banner('fruit'), banner('beauty'), banner('digital')], {
+    swiper([banner('outfit'), banner('fruit'), banner('beauty'), banner('digital')], {
       boxMarginTop: 4,
       height: 160,
     }),

@@ -35,9 +35,9 @@ export const showcase: templateContext = {
   page: boxes([['PageBase', { bgColor: '#f6f4f1', pageScrollThreshold: 100 }]]),
   view: boxes([
     search('搜索你想要的商品'),
-    swiper([banner('autumn'), banner('fruit'), banner('beauty')]),
+    swiper([banner('outfit'), banner('fruit'), banner('beauty')]),
     rollingNews('满 99 元包邮', '新会员首单立减 20 元', '生鲜坏果包赔'),
-    rollingNews('中秋期间照常发货，部分地区可能延迟一到两天，请以物流信息为准'),
+    rollingNews('节假日照常发货，部分地区可能延迟一到两天，请以物流信息为准'),
     imageNav(entries, { rowNum: 1 }),
     imageNavBox(entries),
     cube('l1r2', [

@@ -12,7 +12,7 @@ async function openHome(options: AppOptions = {}) {
 
 it('starts on the home page, whose banner turns and whose title changes on the way down', async () => {
   const { home, scrollTo } = await openHome()
-  const banner = home.locator('img[src*="banner/autumn"]')
+  const banner = home.locator('img[src*="banner/outfit"]')
   const place = home.getByRole('button', { name: '选择位置' })
   const name = home.getByText('拾光好物', { exact: true })
   await expect.poll(async () => (await banner.boundingBox())?.x).toBeLessThan(-100)
@@ -40,7 +40,7 @@ it('shows the goods of the chosen tab below the title', async () => {
   const { home } = await openHome()
   await home.getByText('云感轻跑鞋').waitFor()
 
-  await home.getByRole('tab', { name: '穿搭 秋日上新' }).tap()
+  await home.getByRole('tab', { name: '穿搭 换季上新' }).tap()
 
   await home.getByText('羊毛混纺围巾').waitFor()
   expect(await home.getByText('云感轻跑鞋').count()).toBe(0)

@@ -140,5 +140,5 @@ it('signs in for the day and takes a coupon on a page that the tenant has design
   await take.scrollIntoViewIfNeeded()
   await take.dblclick()
   await page.getByText('领取成功').waitFor()
-  expect(records.memberCoupons.M10002).toMatchObject([{ couponName: '秋日上新满减券', expireStatus: 1 }])
+  expect(records.memberCoupons.M10002).toMatchObject([{ couponName: '换季上新满减券', expireStatus: 1 }])
 })
