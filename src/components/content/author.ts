@@ -3,7 +3,7 @@ import { useRecord } from '@/libs/mixins/record'
 import { useSubmit } from '@/libs/mixins/submit'
 import { currentPage } from '@/runtime/page'
 import type { authorBoard } from '@/types/content'
-import { type ContentProgramme, callOf } from './programme'
+import type { ContentProgramme } from './programme'
 
 export type Author = ReturnType<typeof useAuthor>
 
@@ -14,7 +14,7 @@ export function useAuthor(programme: ContentProgramme) {
 
   /** The member's own service, or the open one that is told whose page it is. */
   const call = (own: string, open: string) =>
-    isMe.value ? callOf(programme, own) : callOf(programme, open, { isToken: false, data: { member_id: id } })
+    isMe.value ? programme.service(own) : programme.service(open, { member_id: id }, { isToken: false })
 
   const board = useRecord<authorBoard>(() => call('mine/dashboard', 'video/dashboard'))
   const { submit } = useSubmit()
@@ -35,7 +35,7 @@ export function useAuthor(programme: ContentProgramme) {
     remove: (video_id: number, done: () => void) =>
       submit({
         question: '确定删除此视频么',
-        request: callOf(programme, 'mine/delete', { data: { video_id } }),
+        request: programme.service('mine/delete', { video_id }),
         success: '删除成功',
         renew: done,
       }),

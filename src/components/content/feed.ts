@@ -4,7 +4,7 @@ import { useWaterfall, type Waterfall } from '@/libs/mixins/waterfall'
 import { listOf } from '@/libs/utils/values'
 import type { Own } from '@/runtime/behaviour'
 import type { contentCard, contentCategory } from '@/types/content'
-import { type ContentProgramme, callOf } from './programme'
+import type { ContentProgramme } from './programme'
 
 interface FeedOptions {
   /** Guests see it too. */
@@ -14,8 +14,8 @@ interface FeedOptions {
 
 /** A programme's items by category, in two columns. */
 export function useFeed(programme: ContentProgramme, { isOpen = false, list: own }: FeedOptions = {}) {
-  const options = isOpen ? { isToken: false } : {}
-  const categories = useRecord<contentCategory[]>(() => callOf(programme, 'video/category', options))
+  const options = { isToken: !isOpen }
+  const categories = useRecord<contentCategory[]>(() => programme.service('video/category', undefined, options))
   const tabs = computed(() => listOf(categories.value))
   /** Index of the chosen tab. */
   const tab = ref(0)
@@ -23,7 +23,7 @@ export function useFeed(programme: ContentProgramme, { isOpen = false, list: own
 
   const list = useWaterfall<contentCard>({
     ...own,
-    mixinList_configList: () => callOf(programme, 'video/index', { ...options, data: { category_id: category.value } }),
+    mixinList_configList: () => programme.service('video/index', { category_id: category.value }, options),
   })
 
   function choose(index: number) {

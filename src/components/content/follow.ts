@@ -1,7 +1,7 @@
 import { readonly, ref } from 'vue'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { currentPage } from '@/runtime/page'
-import { type ContentProgramme, callOf } from './programme'
+import type { ContentProgramme } from './programme'
 
 /**
  * Follows an author, or ends it. The page reads again how they stand to each other, whatever the answer. `begin` is what
@@ -16,7 +16,7 @@ export function useFollow(programme: ContentProgramme, reload: () => Promise<unk
     isBusy.value = true
     begin?.()
     const service = isFollowed ? 'mine/cancel-care' : 'mine/care'
-    const answer = await sendFor(page, callOf(programme, service, { data: { care_member_id: authorId } }))
+    const answer = await sendFor(page, programme.service(service, { care_member_id: authorId }))
     if (!answer._ok) tellFailure(answer)
     await reload()
     isBusy.value = false

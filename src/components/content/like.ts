@@ -3,7 +3,7 @@ import { $store } from '@/libs/store'
 import { countNumber_add, countNumber_sub } from '@/libs/utils'
 import { currentPage } from '@/runtime/page'
 import type { videoRecord } from '@/types/content'
-import { type ContentProgramme, callOf } from './programme'
+import type { ContentProgramme } from './programme'
 
 type Likes = Pick<videoRecord, 'id' | 'is_love' | 'love_num'>
 
@@ -26,7 +26,7 @@ export function useLike(programme: ContentProgramme) {
         love_num: isLiked(item) ? countNumber_sub(love_num, 1) : countNumber_add(love_num, 1),
       })
     }
-    const request = callOf(programme, 'video/love', { data: { video_id: id } })
+    const request = programme.service('video/love', { video_id: id })
     const answer = (await mayAsk()) ? await sendFor<Likes>(page, request) : undefined
     const now = answer?._ok && answer.data ? answer.data : { is_love, love_num }
     Object.assign(item, { is_love: now.is_love, love_num: now.love_num })

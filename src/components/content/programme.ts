@@ -1,14 +1,14 @@
 import { events } from '@/libs/events'
 import { $vFN } from '@/libs/facade'
-import type { requestOptions } from '@/libs/http/types'
+import { type Services, servicesAt } from '@/libs/http/services'
 import type { contentCard } from '@/types/content'
 import type { linkQuery, linkRecord } from '@/types/link'
 
 /** A programme in which members publish: its authors, goods to link and publishing. */
 export interface ContentProgramme {
-  /** Its services lie under "plugin/<code>/api/". */
   code: string
-  domain: requestOptions['domain']
+  /** Such as "video/index". */
+  service: Services
   /** Folder of its pages. */
   pages: 'pack-seed-grass' | 'packShortVideo' | 'plugins/friends-material'
   /** Members also publish posts with pictures, and follow authors. */
@@ -31,7 +31,7 @@ export interface FeedProgramme extends ContentProgramme {
 
 export const seedGrass: FeedProgramme = {
   code: 'seed-grass',
-  domain: 'SEED_GRASS_DOMAIN',
+  service: servicesAt('SEED_GRASS_DOMAIN', 'plugin/seed-grass/api/'),
   pages: 'pack-seed-grass',
   hasPosts: true,
   picked: { key: 'shortVideoReleaseRelatedGoodsItem', by: 'id' },
@@ -40,7 +40,7 @@ export const seedGrass: FeedProgramme = {
 
 export const shortVideo: FeedProgramme = {
   code: 'short-video',
-  domain: 'SHORT_VIDEO_DOMAIN',
+  service: servicesAt('SHORT_VIDEO_DOMAIN', 'plugin/short-video/api/'),
   pages: 'packShortVideo',
   hasPosts: false,
   picked: { key: 'shortVideoReleaseRelatedGoodsItem', by: 'id' },
@@ -50,7 +50,7 @@ export const shortVideo: FeedProgramme = {
 /** Posts for members to pass on among their own friends. */
 export const material: ContentProgramme = {
   code: 'friends-material',
-  domain: 'FRIENDS_MATERIAL_DOMAIN',
+  service: servicesAt('FRIENDS_MATERIAL_DOMAIN', 'plugin/friends-material/api/'),
   pages: 'plugins/friends-material',
   hasPosts: true,
   picked: { key: 'friendsMaterialReleaseRelatedGoodsItem', by: 'goods_id' },
@@ -60,13 +60,6 @@ export const material: ContentProgramme = {
 /** What the member's history calls one of the programme's pages, once the page is about to show. */
 export const historyTitle = ({ code, isNamedInHistory }: ContentProgramme, title: string) =>
   isNamedInHistory ? `${$vFN.Tools.getAuthAppItemName(code)}${title}` : title
-
-/** A call to one of the programme's services, such as "video/index". */
-export const callOf = (
-  { code, domain }: ContentProgramme,
-  service: string,
-  options: Partial<requestOptions> = {},
-): requestOptions => ({ url: `plugin/${code}/api/${service}`, domain, ...options })
 
 type PageName = 'userInfo' | 'release' | 'releaseRelatedGoods'
 

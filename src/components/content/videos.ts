@@ -3,7 +3,7 @@ import { type Refusal, sendFor } from '@/libs/mixins/request'
 import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { contentCard, videoRecord } from '@/types/content'
-import { type ContentProgramme, callOf } from './programme'
+import type { ContentProgramme } from './programme'
 
 /** The videos of a feed in their order. Each names the next one, and one is always loaded ahead of the one that shows. */
 export function useVideos(programme: ContentProgramme, index: Ref<number>) {
@@ -15,7 +15,7 @@ export function useVideos(programme: ContentProgramme, index: Ref<number>) {
 
   /** Answers the refusal, if it was one. */
   async function load(id: number | string): Promise<Refusal | undefined> {
-    const request = callOf(programme, 'video/detail', { isToken: false, data: { video_id: id } })
+    const request = programme.service('video/detail', { video_id: id }, { isToken: false })
     const answer = await sendFor<videoRecord>(page, request)
     if (!answer._ok) return answer
     if (!answer.data) return

@@ -1,10 +1,6 @@
-import type { requestOptions } from '@/libs/http/types'
+import { servicesAt } from '@/libs/http/services'
 
-export const courseService = (name: string, own?: Omit<requestOptions, 'url'>): requestOptions => ({
-  domain: 'KNOWLEDGE_PAYMENT_DOMAIN',
-  url: `plugin/knowledge-payment/frontend/${name}`,
-  ...own,
-})
+export const courseService = servicesAt('KNOWLEDGE_PAYMENT_DOMAIN', 'plugin/knowledge-payment/frontend/')
 
 /** The course that a page was opened for. */
-export const courseRequest = (id?: string) => courseService('course-detail', { data: { id }, isErrorAlert: false })
+export const courseRequest = (id?: string) => courseService('course-detail', { id }, { isErrorAlert: false })

@@ -1,15 +1,12 @@
 import { computed } from 'vue'
+import { servicesAt } from '@/libs/http/services'
 import { type ServiceRecord, useRecord } from '@/libs/mixins/record'
 import { isUnanswered } from '@/libs/mixins/request'
 import { labelled } from '@/libs/utils/labelled'
 import type { exchangeSetting } from '@/types/crowdFunding'
 
 /** A call to the planting programme. */
-export const herbService = (path: string, data?: object) => ({
-  domain: 'CROWD_FUNDING_DOMAIN' as const,
-  url: `plugin/crowd-funding/frontend/${path}`,
-  data,
-})
+export const herbService = servicesAt('CROWD_FUNDING_DOMAIN', 'plugin/crowd-funding/frontend/')
 
 export const useExchangeSetting = () => useRecord<exchangeSetting>(() => herbService('member/exchangeSetting'))
 

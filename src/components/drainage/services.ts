@@ -1,11 +1,7 @@
-import type { requestOptions } from '@/libs/http/types'
+import { servicesAt } from '@/libs/http/services'
 
 /** A call to the programme around the outside short-video platform. */
-export const drainage = (name: string, options?: Partial<requestOptions>): requestOptions => ({
-  domain: 'DOU_DRAINAGE_DOMAIN',
-  url: `plugin/dou-drainage/api/${name}`,
-  ...options,
-})
+export const drainage = servicesAt('DOU_DRAINAGE_DOMAIN', 'plugin/dou-drainage/api/')
 
 export const goodsPage = '/plugins/dou-drainage/goodDetail/index'
 export const roomPage = '/plugins/dou-drainage/liveDetail/index'

@@ -1,9 +1,8 @@
-import type { requestOptions } from '@/libs/http/types'
+import { type Services, servicesAt } from '@/libs/http/services'
 
 /** A provider that members sign up with on a single form. */
 export interface EmployedChannel {
-  /** Of its services. */
-  base: string
+  service: Services
   /** Answers how far the member has come, under the field `statusField`. */
   check: string
   statusField: string
@@ -19,7 +18,7 @@ export interface EmployedChannel {
 }
 
 export const pavk: EmployedChannel = {
-  base: 'mall-portal-api/api/member/pavk/account/',
+  service: servicesAt('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/pavk/account/'),
   check: 'settleCheckUser',
   statusField: 'signStatus',
   openStatus: 1,
@@ -30,7 +29,7 @@ export const pavk: EmployedChannel = {
 }
 
 export const pavkSd: EmployedChannel = {
-  base: 'mall-portal-api/api/member/sdpavk/account/',
+  service: servicesAt('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/sdpavk/account/'),
   check: 'sdPavkCheckUser',
   statusField: 'sdSignStatus',
   openStatus: 3,
@@ -39,8 +38,3 @@ export const pavkSd: EmployedChannel = {
   hasBankCard: true,
   titles: { form: 'SOHO签约', done: 'SOHO签约 - 结果查询', failed: 'SOHO签约 - 失败' },
 }
-
-export const ofChannel = ({ base }: EmployedChannel, service: string, data?: object): requestOptions => ({
-  url: base + service,
-  data,
-})

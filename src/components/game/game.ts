@@ -1,25 +1,23 @@
 import { computed } from 'vue'
 import { assetText } from '@/components/wallet/assetText'
+import { servicesAt } from '@/libs/http/services'
 import { lostOf, useRecord } from '@/libs/mixins/record'
 import { sumText } from '@/libs/utils/sumText'
 import { listOf } from '@/libs/utils/values'
 import type { gameActivity, gameReward } from '@/types/game'
 
-const domains = {
-  'scratch-card': 'SCRATCH_CARD_DOMAIN',
-  sudoku: 'SUDOKU_DOMAIN',
-  'every-sign-in': 'EVERY_SIGN_IN_DOMAIN',
-} as const
-
-export type GameCode = keyof typeof domains
-
-/** A call to a game's own service. The platform knows which activity runs. */
-export const gameCall = (code: GameCode, path: string) => ({ url: `plugin/${code}/api/${path}`, domain: domains[code] })
+/** The services of each game. The platform knows which activity runs. */
+export const games = {
+  'scratch-card': servicesAt('SCRATCH_CARD_DOMAIN', 'plugin/scratch-card/api/'),
+  sudoku: servicesAt('SUDOKU_DOMAIN', 'plugin/sudoku/api/'),
+  'every-sign-in': servicesAt('EVERY_SIGN_IN_DOMAIN', 'plugin/every-sign-in/api/'),
+}
+export type GameCode = keyof typeof games
 
 /** The activity that runs, and how the member stands in it. */
 export function useGame<Activity extends gameActivity, Status>(code: GameCode) {
-  const activity = useRecord<Activity>(() => ({ ...gameCall(code, 'activity/index'), isErrorAlert: false }))
-  const status = useRecord<Status>(() => gameCall(code, 'activity/status'))
+  const activity = useRecord<Activity>(() => games[code]('activity/index', undefined, { isErrorAlert: false }))
+  const status = useRecord<Status>(() => games[code]('activity/status'))
   const [isLost, isStatusLost] = [lostOf(activity), lostOf(status)]
 
   /** Why there is nothing to play; undefined while nobody knows. */

@@ -1,13 +1,9 @@
-import type { requestOptions } from '@/libs/http/types'
+import { servicesAt } from '@/libs/http/services'
 import { unknownSum } from '@/libs/utils/sumText'
 import { timeText } from '@/libs/utils/timeText'
 import type { discountRewardActivity } from '@/types/discountReward'
 
-export const discountReward = (service: string, data?: object): requestOptions => ({
-  domain: 'DISCOUNT_REWARD_DOMAIN',
-  url: `plugin/discount-reward/api/${service}`,
-  data,
-})
+export const discountReward = servicesAt('DISCOUNT_REWARD_DOMAIN', 'plugin/discount-reward/api/')
 
 export function runsFor(activity: discountRewardActivity | undefined, pattern: string) {
   const [start, end] = [activity?.start_time, activity?.end_time].map(time => timeText(time, pattern) || unknownSum)

@@ -1,11 +1,10 @@
-import type { requestOptions } from '@/libs/http/types'
-import type { DomainKey } from '@/libs/tools/global/domain'
+import { type Services, servicesAt } from '@/libs/http/services'
 import type { AppPath } from '@/types/link'
 
 /** A programme that names its awards itself. */
 export interface AwardProgramme {
   code: string
-  domain: DomainKey
+  service: Services
   /** What its awards are by place: the values of `award_type`. */
   kinds: readonly number[]
   /** The member's team there. */
@@ -16,26 +15,20 @@ export interface AwardProgramme {
 
 export const bossBonus: AwardProgramme = {
   code: 'boss-bonus',
-  domain: 'BOSS_BONUS_DOMAIN',
+  service: servicesAt('BOSS_BONUS_DOMAIN', 'plugin/boss-bonus/api/mine/'),
   kinds: [0, 1, 2, -1],
   team: '/packIncome/boss-bonus/team/index',
 }
 export const chainMove: AwardProgramme = {
   code: 'chain-move',
-  domain: 'CHAIN_MOVE_DOMAIN',
+  service: servicesAt('CHAIN_MOVE_DOMAIN', 'plugin/chain-move/api/mine/'),
   kinds: [0, 1, 2, 3, 4],
   team: '/packIncome/chain-move/team/index',
   isChain: true,
 }
 export const chainMoveQ: AwardProgramme = {
   code: 'chain-move-q',
-  domain: 'CHAIN_MOVE_Q_DOMAIN',
+  service: servicesAt('CHAIN_MOVE_Q_DOMAIN', 'plugin/chain-move-q/api/mine/'),
   kinds: [0, 1, 2, -1],
   team: '/packIncome/chain-move-q/team/index',
 }
-
-export const awardService = ({ code, domain }: AwardProgramme, service: string, data?: object): requestOptions => ({
-  domain,
-  url: `plugin/${code}/api/mine/${service}`,
-  data,
-})

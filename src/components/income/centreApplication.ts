@@ -1,13 +1,13 @@
 import { computed, ref } from 'vue'
 import { noRegion, partsOf, type RegionLevel } from '@/components/form/region'
 import { $vFN } from '@/libs/facade'
+import type { Services } from '@/libs/http/services'
 import { useForm } from '@/libs/mixins/form'
 import { useOnce } from '@/libs/mixins/once'
 import { useRecord } from '@/libs/mixins/record'
 import { useSubmit } from '@/libs/mixins/submit'
 import type { regionAddress } from '@/libs/tools/region'
 import { labelled } from '@/libs/utils/labelled'
-import type { ProgrammeService } from './services'
 
 /** How the member stands with a centre above the digital stores. */
 export interface CentreStanding {
@@ -39,7 +39,7 @@ const depths: Record<string, RegionLevel> = { 1: 'province', 2: 'city', 3: 'regi
  * further fields of its form, `centre` is what the member becomes.
  */
 export function useCentreApplication<Standing extends CentreStanding, Own extends object>(
-  service: ProgrammeService,
+  service: Services,
   centre: string,
   own: Own,
 ) {

@@ -15,7 +15,7 @@ export function useStoreApplication() {
   const page = currentPage()
   const { code: given, mid } = page.query
   const code = given || mid || String(storage.get('recomMemberCode') ?? '')
-  const status = useRecord<storeApplyStatus>(() => localStore('api/store/status'))
+  const status = useRecord<storeApplyStatus>(() => localStore('store/status'))
   const state = computed(() => Number(status.value?.status))
   const storeState = computed(() => Number(status.value?.store_status))
 

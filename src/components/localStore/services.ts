@@ -1,10 +1,7 @@
-import type { requestOptions } from '@/libs/http/types'
+import { servicesAt } from '@/libs/http/services'
 
 /** A service of the stores near the member. */
-export const localStore = (url: string, data?: object): requestOptions => ({ url, domain: 'STORE_MAIN_DOMAIN', data })
+export const localStore = servicesAt('STORE_MAIN_DOMAIN', 'api/')
 
 /** The same for what guests may see too. */
-export const openLocalStore = (url: string, data?: object): requestOptions => ({
-  ...localStore(url, data),
-  isToken: false,
-})
+export const openLocalStore = servicesAt('STORE_MAIN_DOMAIN', 'api/', { isToken: false })

@@ -1,14 +1,8 @@
-import type { requestOptions } from '@/libs/http/types'
+import { servicesAt } from '@/libs/http/services'
 import { timeText } from '@/libs/utils/timeText'
 
-export const orbitan = (service: string, data?: object): requestOptions => ({
-  domain: 'ORBITAN_DOMAIN',
-  url: `plugin/orbitan/frontend/${service}`,
-  data,
-})
-
-/** How the programme's services page their lists. */
-export const orbitanPaging = { mixinList_pagingIn: 'data', mixinList_pageData: { pageSize: 10 } } as const
+export const bodyPageSize = 10
+export const orbitan = servicesAt('ORBITAN_DOMAIN', 'plugin/orbitan/frontend/', { bodyPageSize })
 
 /** "2024/3/5 08:05:09", as the programme writes times. */
 export const orbitanTime = (seconds?: number | string) => timeText(seconds, 'yyyy/M/d HH:mm:ss')

@@ -1,12 +1,8 @@
-import type { requestOptions } from '@/libs/http/types'
+import { servicesAt } from '@/libs/http/services'
 import { isSum, unknownSum } from '@/libs/utils/sumText'
 import type { answerRecord } from '@/types/quiz'
 
-export const quiz = (service: string, data?: object): requestOptions => ({
-  domain: 'ANSWER_REWARD_DOMAIN',
-  url: `plugin/answer-reward/api/${service}`,
-  data,
-})
+export const quiz = servicesAt('ANSWER_REWARD_DOMAIN', 'plugin/answer-reward/api/')
 
 /** "A" for the first option. */
 export const letterOf = (index: number) => String.fromCharCode(65 + index)

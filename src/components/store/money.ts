@@ -1,11 +1,8 @@
-import type { requestOptions } from '@/libs/http/types'
+import { servicesAt } from '@/libs/http/services'
 import { useRecord } from '@/libs/mixins/record'
 import type { storeMoney, storeWithdrawSetting } from '@/types/storeMoney'
 
-export const storeService = (path: string, data?: object): requestOptions => ({
-  url: `mall-portal-api/api/store/${path}`,
-  data,
-})
+export const storeService = servicesAt('APP_MAIN_DOMAIN', 'mall-portal-api/api/store/')
 
 /** A store's money, and how it may be taken out. */
 export const useStoreMoney = () => ({

@@ -1,3 +1,4 @@
+import { servicesAt } from '@/libs/http/services'
 import type { requestOptions } from '@/libs/http/types'
 import { useRecord } from '@/libs/mixins/record'
 
@@ -7,13 +8,7 @@ export type TransferKind = keyof typeof transferKinds
 
 export const isTransferKind = (text = ''): text is TransferKind => Object.hasOwn(transferKinds, text)
 
-type Service = 'status' | 'detail' | 'search' | 'fee' | 'transfer' | 'record'
-
-export const transferService = (service: Service, data: object): requestOptions => ({
-  domain: 'integral_presented_domain',
-  url: `plugin/integral-presented/api/transfer/${service}`,
-  data,
-})
+export const transferService = servicesAt('integral_presented_domain', 'plugin/integral-presented/api/transfer/')
 
 export const transferRequest = (kind: TransferKind, service: 'status' | 'detail'): requestOptions =>
   transferService(service, { type: transferKinds[kind] })

@@ -11,6 +11,8 @@ export interface requestOptions {
   data?: object | null
   /** Query fields appended to the address. */
   params?: object
+  /** Where a list reads in the body, not in the address, which page of rows is wanted: how many rows each has. */
+  bodyPageSize?: number
   method?: 'POST' | 'GET'
   /** The call needs the member's token and is not sent without one. Default true. */
   isToken?: boolean

@@ -127,9 +127,7 @@ it('takes an unpaged list whole and asks for no more', async () => {
 
 it('says in the body which page it wants where a service reads it there, and ends with the last one', async () => {
   const { asked, load, reachBottom } = openList({
-    mixinList_pagingIn: 'data',
-    mixinList_pageData: { pageSize: 10 },
-    mixinList_configList: () => ({ url: 'list', data: { no: 7 } }),
+    mixinList_configList: () => ({ url: 'list', data: { no: 7 }, bodyPageSize: 10 }),
   })
   await (await load()).answer([1])
   await reachBottom()
@@ -144,8 +142,7 @@ it('says in the body which page it wants where a service reads it there, and end
 
 it('ends where a service repeats its last page, and asks for pages also without further fields', async () => {
   const { self, asked, load, reachBottom } = openList({
-    mixinList_pagingIn: 'data',
-    mixinList_configList: () => ({ url: 'list', data: undefined }),
+    mixinList_configList: () => ({ url: 'list', data: undefined, bodyPageSize: 20 }),
   })
   await (await load()).answer([1, 2])
   await reachBottom()

@@ -28,8 +28,6 @@ export interface PagedList<Row> {
   mixinList_listData: Row[]
   /** There was nothing to ask for, such as a search without a word. */
   mixinList_isIdle: boolean
-  /** Where the request says which page of rows it wants: in its address, or among the fields of its body. */
-  mixinList_pagingIn: 'params' | 'data'
   /** The service answers the whole list at once. */
   mixinList_noPage: boolean
   mixinList_pageData: pageData
@@ -72,7 +70,6 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       mixinList_reason: '',
       mixinList_listData: [],
       mixinList_isIdle: false,
-      mixinList_pagingIn: 'params',
       mixinList_noPage: false,
       mixinList_pageData: { pageNum: 0, pageSize: 20, totalPage: 0, total: 0 },
       isContinueLoad: true,
@@ -163,9 +160,14 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     self.mixinList_isIdle = !mine.options
     if (!mine.options) return undefined
 
-    const { pageSize } = self.mixinList_pageData
-    const paging = self.mixinList_noPage ? {} : { [self.mixinList_pagingIn]: { pageNum, pageSize } }
-    const answer = await sendFor<pagedList<Row> | Row[]>(page, deepMerge([{ side }, mine.options, paging]))
+    const { bodyPageSize } = mine.options
+    const paging = bodyPageSize
+      ? { data: { pageNum, pageSize: bodyPageSize } }
+      : { params: { pageNum, pageSize: self.mixinList_pageData.pageSize } }
+    const answer = await sendFor<pagedList<Row> | Row[]>(
+      page,
+      deepMerge([{ side }, mine.options, self.mixinList_noPage ? {} : paging]),
+    )
     if (mine !== run) return undefined
     self.mixinList_hasFailed = !answer._ok
     self.mixinList_reason = answer._ok ? '' : reasonOf(answer)
@@ -190,7 +192,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       self.mixinList_pageData.totalPage = paged?.totalPage ?? 0
       self.mixinList_pageData.total = paged?.total ?? 0
       const { pageNum, totalPage } = self.mixinList_pageData
-      if (self.mixinList_pagingIn === 'data' && totalPage && pageNum >= totalPage) self.isContinueLoad = false
+      if (run.options?.bodyPageSize && totalPage && pageNum >= totalPage) self.isContinueLoad = false
     }
     if (!isMember) console.log('list', maskAnswer(self.mixinList_listData))
     self.mixinList_loadStatus = false

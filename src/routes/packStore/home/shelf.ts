@@ -8,7 +8,7 @@ export type Shelf = ReturnType<typeof useShelf>
 
 /** The goods of a store as the member has them before them: a group of it, in an order. */
 export function useShelf(storeId: string) {
-  const groups = useRows<localStoreGoodsGroup>(() => openLocalStore('api/goods/groups', { store_id: storeId }))
+  const groups = useRows<localStoreGoodsGroup>(() => openLocalStore('goods/groups', { store_id: storeId }))
   const menu = computed<localStoreGoodsGroup[]>(() =>
     groups.value ? [{ name: '全部', children: [{ name: '全部商品' }] }, ...groups.value] : [],
   )
@@ -21,7 +21,7 @@ export function useShelf(storeId: string) {
 
   const isShown = computed((): boolean => Boolean(goods.value))
   const goods = useRecord<{ list?: localStoreGoodsItem[] }>(() => ({
-    ...openLocalStore('api/store/goods', {
+    ...openLocalStore('store/goods', {
       store_id: storeId,
       groupsId: menu.value[groupAt.value]?.id,
       subGroupsId: subGroups.value[subGroupAt.value]?.id,

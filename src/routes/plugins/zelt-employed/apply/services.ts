@@ -1,11 +1,8 @@
 import { computed } from 'vue'
-import type { requestOptions } from '@/libs/http/types'
+import { servicesAt } from '@/libs/http/services'
 import { lostOf, useRecord } from '@/libs/mixins/record'
 
-export const employed = (service: string, data?: object): requestOptions => ({
-  url: `mall-portal-api/api/member/employed/account/${service}`,
-  data,
-})
+export const employed = servicesAt('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/employed/account/')
 
 /** Whether the member has signed the contract; undefined until that is known. */
 export function useSigned({ isErrorAlert }: { isErrorAlert: boolean }) {
