@@ -1,6 +1,5 @@
+import type { amount } from './amount'
 import type { orderAddress, orderEvent, orderItem } from './order'
-
-type amount = number | string
 
 /** A member's request to have a goods line refunded. */
 export interface rightsInfo {

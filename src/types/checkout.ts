@@ -1,10 +1,10 @@
 import type { requestOptions } from '@/libs/http/types'
+import type { amount } from './amount'
 import type { couponItem } from './coupon'
 import type { pointsPrice } from './integralShop'
 import type { Flag } from './member'
 import type { orderItem } from './order'
 
-type amount = number | string
 type id = number | string
 
 /** Where goods go, or where they are picked up. */

@@ -1,6 +1,5 @@
 import type { memberReceiveAddress } from './address'
-
-type amount = number | string
+import type { amount } from './amount'
 
 export interface dealerGiftGoods {
   goods_id: number | string

@@ -1,4 +1,4 @@
-type amount = number | string
+import type { amount } from './amount'
 
 /** Where a member stands with presents for friends. */
 export interface freeGivingSummary {

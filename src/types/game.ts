@@ -1,4 +1,5 @@
-type amount = number | string
+import type { amount } from './amount'
+
 type id = number | string
 
 /** What a play or a sign-in may bring. */

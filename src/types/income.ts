@@ -1,6 +1,5 @@
+import type { amount } from './amount'
 import type { orderItem } from './order'
-
-type amount = number | string
 
 /** What a member earns by one programme, or by all. */
 export interface incomeSums {

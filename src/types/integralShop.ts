@@ -1,7 +1,7 @@
+import type { amount } from './amount'
 import type { couponItem } from './coupon'
 import type { goodsDetail } from './goods'
 
-type amount = number | string
 type id = number | string
 
 /** What something costs in the points shop. */

@@ -1,3 +1,5 @@
+import type { amount } from './amount'
+
 /** An action that the server allows on an order or an after-sale request. */
 export interface orderEvent {
   id: number | string
@@ -52,8 +54,6 @@ export interface orderAddress {
   /** The member's own, left for the pick-up. */
   offlineMobile?: string
 }
-
-type amount = number | string
 
 /** An order. Lists leave out what only its own page shows. */
 export interface orderData {

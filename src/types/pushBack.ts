@@ -1,4 +1,4 @@
-type amount = number | string
+import type { amount } from './amount'
 
 /** What a member earned with one goods that they promote. */
 export interface pushBackAward {

@@ -1,4 +1,4 @@
-type amount = number | string
+import type { amount } from './amount'
 
 /** Whether there is a quiz for the member. */
 export interface answerActivityStatus {

@@ -1,6 +1,5 @@
+import type { amount } from './amount'
 import type { storeActivity } from './campaign'
-
-type amount = number | string
 
 /** Something that shareholders may get. What was set stays while it is off. */
 interface right<Value> {

@@ -1,6 +1,5 @@
+import type { amount } from './amount'
 import type { storeMemberMoney } from './storedValue'
-
-type amount = number | string
 
 /** What a customer holds at one store. Parts that they never had are absent. */
 export interface myStoreCard {

@@ -1,4 +1,4 @@
-type amount = number | string
+import type { amount } from '@/types/amount'
 
 /** What the member has earned by the blind boxes of stores. */
 export interface BlindBoxIncome {
