@@ -1,6 +1,6 @@
 import { resolve } from 'node:path'
 import { build, type Plugin, type Rolldown } from 'vite'
-import { builtPages, pageFiles } from './pages.ts'
+import { pageFiles, routes } from './pages.ts'
 
 const source = resolve(import.meta.dirname, '../src')
 
@@ -44,7 +44,7 @@ const bundles = (): Rolldown.CodeSplittingGroup[] => [
   // With the shared controls that it takes, so that it needs no further file. Every other page takes them too, and the
   // list of page files.
   { name: 'goods-page', test: id => isGoodsPage.test(id) || id.endsWith(pageFiles), priority: 2.5 },
-  { name: 'controls', test: isShared, minShareCount: Math.ceil(builtPages().length / 60), priority: 2 },
+  { name: 'controls', test: isShared, minShareCount: Math.ceil(routes.length / 60), priority: 2 },
   // Its boxes are ten small files else, and every member goes there.
   { name: 'mine', test: /\/src\/(routes\/pages\/mine|components\/design\/(v-)?mine)/, priority: 1.5 },
   { name: areaOf, debugName: 'areas', test: (id: string) => Boolean(areaOf(id)), minShareCount: 2, priority: 1 },

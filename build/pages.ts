@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
 import { pageRoutes } from '../src/libs/pageRoutes.ts'
@@ -13,47 +12,32 @@ const fileOf = (route: string) => `${folder}/${route}.vue`
 /** The launch page and the one that it leads to. */
 const firstPages = ['pages/index/index', 'pages/home/index']
 
-type BuiltPage = [route: string, record: PageRecord]
-export const builtPages = (): BuiltPage[] => Object.entries(pageRoutes).filter(([route]) => existsSync(fileOf(route)))
+const records: Record<string, PageRecord> = pageRoutes
+export const routes = Object.keys(records)
 
 const loaders = (routes: string[]) =>
   `{ ${routes.map(route => `${JSON.stringify(route)}: () => import(${JSON.stringify(fileOf(route))})`).join(',\n')} }`
 
-/**
- * Tells the app which pages there are. The start script gets the records of built pages; where their code lies it
- * learns when the first of them opens.
- */
+/** Tells the app which pages there are. Where their code lies the start script learns when the first of them opens. */
 export function pages(): Plugin {
   return {
     name: 'pages',
     resolveId: id => (id.startsWith(start) ? `\0${id}` : undefined),
     load(id) {
       if (!id.startsWith(`\0${start}`)) return
-      const built = builtPages()
-      if (id.endsWith(pageFiles)) return `export const files = ${loaders(built.map(([route]) => route))}`
+      if (id.endsWith(pageFiles)) return `export const files = ${loaders(routes)}`
 
-      const atHand = built.filter(([, record]) => record.meta?.isAtHand).map(([route]) => route)
+      const atHand = routes.filter(route => records[route]?.meta?.isAtHand)
       return `
         ${atHand.map((route, at) => `import page${at} from ${JSON.stringify(fileOf(route))}`).join('\n')}
         const atHand = { ${atHand.map((route, at) => `${JSON.stringify(route)}: page${at}`).join(', ')} }
         const first = ${loaders(firstPages)}
-        export const records = ${JSON.stringify(Object.fromEntries(built))}
+        export const records = ${JSON.stringify(records)}
         export async function loadPage(route) {
           if (atHand[route]) return atHand[route]
           const load = first[route] ?? (await import(${JSON.stringify(pageFiles)})).files[route]
           return (await load()).default
         }`
-    },
-    configureServer(server) {
-      const refresh = (file: string) => {
-        if (!file.startsWith(folder) || !file.endsWith('/index.vue')) return
-        for (const module of server.moduleGraph.idToModuleMap.values()) {
-          if (module.id?.startsWith(`\0${start}`)) server.moduleGraph.invalidateModule(module)
-        }
-        server.ws.send({ type: 'full-reload' })
-      }
-      server.watcher.on('add', refresh)
-      server.watcher.on('unlink', refresh)
     },
   }
 }

@@ -2,7 +2,7 @@ declare module 'virtual:pages' {
   import type { Component } from 'vue'
   import type { PageRecord } from '@/runtime/route'
 
-  /** The pages that are built, by route. */
+  /** The pages by route. */
   export const records: Record<string, PageRecord>
   export function loadPage(route: string): Promise<Component>
 }

@@ -14,10 +14,7 @@ export const windowDefaults: WindowSettings = {
 
 export const entryPage = 'pages/index/index' satisfies Route
 
-/**
- * Every page of the app. A page is built once `src/routes/<route>.vue` exists; until then its route opens nothing.
- * The app's scripts carry the records of built pages only, so that this list costs a member nothing.
- */
+/** Every page of the app, at `src/routes/<route>.vue`. */
 export const pageRoutes = {
   // pages
   'pages/index/index': { meta: { isQuit: true } },

@@ -7,7 +7,7 @@ import { createPage, type Page, type PageMoves } from './page'
 import { type PageRecord, type Query, type QueryInput, toQuery, type WindowSettings } from './route'
 
 export interface StackOptions {
-  /** The pages that are built. Any other route opens nothing and says nothing. */
+  /** The pages by route. Any other route opens nothing and says nothing. */
   records: Record<string, PageRecord>
   loadPage(route: string): Promise<Component>
   windowDefaults: WindowSettings
@@ -64,12 +64,10 @@ const moves: PageMoves = {
 
 const isTabPage = (route: string) => options.records[route]?.meta?.isTabBar === true
 
-export const hasPage = (route: string) => Object.hasOwn(options.records, route)
-
-/** A route without a page opens nothing. Whoever develops it is told. */
-function isBuilt(route: string) {
-  const isThere = hasPage(route)
-  if (!isThere && import.meta.env.DEV) console.warn(`No page is built at "${route}"`)
+/** Links come from the tenant's designs too. One that leads to no page opens nothing; whoever develops it is told. */
+function hasPage(route: string) {
+  const isThere = Object.hasOwn(options.records, route)
+  if (!isThere && import.meta.env.DEV) console.warn(`There is no page "${route}"`)
   return isThere
 }
 
@@ -93,7 +91,7 @@ function isForNewWindow() {
 }
 
 export function pushPage(route: string, query?: QueryInput) {
-  if (!isBuilt(route) || isTabPage(route)) return
+  if (!hasPage(route) || isTabPage(route)) return
   if (isForNewWindow()) return void open(addressOf({ route, query: toQuery(query) }))
 
   const top = topPage()
@@ -102,7 +100,7 @@ export function pushPage(route: string, query?: QueryInput) {
 }
 
 export function replacePage(route: string, query?: QueryInput) {
-  if (!isBuilt(route) || isTabPage(route)) return
+  if (!hasPage(route) || isTabPage(route)) return
 
   const top = topPage()
   if (top) leaving.add(top)
@@ -111,7 +109,7 @@ export function replacePage(route: string, query?: QueryInput) {
 
 /** Ends every page, tab pages too, and opens this one. */
 export function relaunch(route: string, query?: QueryInput) {
-  if (isBuilt(route)) openAlone(route, query)
+  if (hasPage(route)) openAlone(route, query)
 }
 
 function openAlone(route: string, query?: QueryInput, below: Page[] = []) {
@@ -120,7 +118,7 @@ function openAlone(route: string, query?: QueryInput, below: Page[] = []) {
 }
 
 export function switchTab(route: string) {
-  if (!isBuilt(route) || !isTabPage(route)) return
+  if (!hasPage(route) || !isTabPage(route)) return
 
   const page = [...stack, ...live].find(other => other.route === route && !leaving.has(other)) ?? makePage(route)
   if (stack.length > 1 || page !== topPage()) change([page])
@@ -138,7 +136,7 @@ function restore(slots: Slot[]): boolean {
   const pages = slots.flatMap(({ id, route, query }) => {
     const known = [...live, ...stack].find(page => page.id === id)
     if (known) leaving.delete(known)
-    const mayOpen = isBuilt(route) && !options.records[route]?.meta?.notRestored
+    const mayOpen = hasPage(route) && !options.records[route]?.meta?.notRestored
     return known ?? (mayOpen ? makePage(route, query, id) : [])
   })
   if (pages.length) change(pages)
@@ -268,7 +266,7 @@ export function startStack(given: StackOptions) {
       if (!restore(slots) && top) options.goHome(top)
     },
     typed({ route, query }) {
-      if (!isBuilt(route)) return
+      if (!hasPage(route)) return
       closeAll()
       // The pages before it end. A step back opens them anew.
       const below = stack.map(page => makePage(page.route, page.query, page.id))
@@ -288,7 +286,7 @@ export function startStack(given: StackOptions) {
   options.launch(toQuery(entry?.query))
   options.show?.()
   if (kept && restore(kept)) return
-  if (!kept && entry && isBuilt(entry.route)) openAlone(entry.route, entry.query)
+  if (!kept && entry && hasPage(entry.route)) openAlone(entry.route, entry.query)
   else openAlone(options.entryPage)
 }
 
