@@ -33,7 +33,7 @@ interface HerbField extends Pick<crowdActivity, 'name'> {
   others: number
 }
 
-interface Planting extends Omit<herbPlanting, 'amount' | 'coupon_num'> {
+interface Planting extends Omit<Required<herbPlanting>, 'amount' | 'coupon_num'> {
   owner: string
   phase: number
   amount: number
@@ -379,7 +379,7 @@ const ledger = <Row>(path: string, rowsOf: (call: MemberCall) => Row[], timeOf: 
       call,
     ),
   )
-const createdAt = ({ created_at }: { created_at: number }) => created_at
+const createdAt = ({ created_at = 0 }: { created_at?: number }) => created_at
 
 const exchange = (key: keyof typeof rates) =>
   crowd(`coupon/${key}`, ({ records, member }, given: { amount: unknown }) => {
@@ -495,7 +495,7 @@ export const area: Area = {
     ledger(
       'dividend-log/lists',
       call => ownOf(call, call.records.herbDividends),
-      ({ dividend_time }) => dividend_time,
+      ({ dividend_time = 0 }) => dividend_time,
     ),
     ledger('left-profit/list', call => movementsOf(call, 'left_profit'), createdAt),
 
@@ -513,7 +513,7 @@ export const area: Area = {
     ledger(
       'coupon/log',
       (call): propEntry[] =>
-        props.flatMap(prop => movementsOf(call, prop)).sort((one, other) => other.created_at - one.created_at),
+        props.flatMap(prop => movementsOf(call, prop)).sort((one, other) => createdAt(other) - createdAt(one)),
       createdAt,
     ),
 

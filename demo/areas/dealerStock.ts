@@ -37,7 +37,7 @@ export function stock(records: DemoRecords, memberCode: string, goodsId: number,
     const { productName, albumUrl } = goodsOf(records, goodsId)
     own.unshift({ id: nextNumber(records), goods_id: goodsId, number, product: { productName, albumUrl } })
   }
-  records.cloudStock[memberCode] = own.filter(one => one.number > 0)
+  records.cloudStock[memberCode] = own.filter(one => Number(one.number) > 0)
 }
 
 function ask(

@@ -48,7 +48,7 @@ function search(goods: CatalogueGoods[], wanted: Search) {
   const has = (ids: (number | string)[] | undefined, id: unknown) =>
     !ids?.length || ids.map(String).includes(String(id))
   const texts = attributesOf(goods)
-    .flatMap(({ attributeValueLst }) => attributeValueLst)
+    .flatMap(({ attributeValueLst = [] }) => attributeValueLst)
     .filter(({ id }) => wanted.attributeValueIdLst?.map(String).includes(String(id)))
     .map(({ attributeValue }) => attributeValue)
   const words = (wanted.productName ?? '').trim().toLowerCase()
@@ -63,7 +63,7 @@ function search(goods: CatalogueGoods[], wanted: Search) {
       one.salePrice <= (wanted.maxPrice ?? Number.POSITIVE_INFINITY) &&
       one.productName.toLowerCase().includes(words) &&
       (!wanted.labelId ||
-        one.productLabelLst.some(({ labelName }) => labelName === labels[Number(wanted.labelId) - 1])),
+        one.productLabelLst?.some(({ labelName }) => labelName === labels[Number(wanted.labelId) - 1])),
   )
   const key = sortKeys[Number(wanted.sortColumn)]
   const direction = Number(wanted.sortRule) === 2 ? 1 : -1

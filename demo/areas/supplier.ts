@@ -46,7 +46,9 @@ const seeded = (): Supplier[] => [
 const shelves: Record<number, string> = { 1: '新鲜水果', 2: '箱包', 3: '咖啡奶茶' }
 
 function suppliedBy({ records }: Call, id: number) {
-  const shelf = records.groups.flatMap(group => [group, ...group.children]).find(({ name }) => name === shelves[id])
+  const shelf = records.groups
+    .flatMap(group => [group, ...(group.children ?? [])])
+    .find(({ name }) => name === shelves[id])
   return records.goods.filter(({ groupsId, subGroupsId }) => shelf && [groupsId, subGroupsId].includes(shelf.id))
 }
 

@@ -29,7 +29,7 @@ const banksOf = (call: MemberCall) => ownOf(call.records.banks, call)
 const findBank = (call: MemberCall, id: unknown) =>
   banksOf(call).find(one => String(one.id) === String(id)) ?? refuse('银行卡不存在')
 
-export function readBank({ bankName, bankCard, idCard, mobile, realName, ...others }: Omit<memberBank, 'id'>) {
+export function readBank({ bankName, bankCard = '', idCard, mobile, realName, ...others }: Omit<memberBank, 'id'>) {
   if (!supportBankLst.includes(bankName)) refuse('请选择所属银行')
   if (!/^\d{12,19}$/.test(bankCard)) refuse('银行卡号格式不正确')
   if (!/^\d{17}[\dX]$/i.test(idCard)) refuse('身份证号格式不正确')

@@ -16,7 +16,7 @@ const pick = (seed: number, limit: number) => (((seed * 2654435761) >>> 0) % 997
 
 const namesOf = (choices: Choices) => (Array.isArray(choices) ? choices : Object.keys(choices))
 
-function specsOf(productId: number, options: GoodsSeed['options']): productSpecs[] {
+function specsOf(productId: number, options: GoodsSeed['options']): Specs[] {
   return Object.entries(options).map(([specsName, choices], place) => {
     const specsId = productId * 10 + place
     const specsValueLst = namesOf(choices).map((specsValue, index) => {
@@ -27,16 +27,17 @@ function specsOf(productId: number, options: GoodsSeed['options']): productSpecs
   })
 }
 
-type Value = productSpecs['specsValueLst'][number]
+type Specs = Required<productSpecs>
+type Value = Specs['specsValueLst'][number]
 
 /** Every way to choose one value of each option. */
-const combinations = (specs: productSpecs[]) =>
+const combinations = (specs: Specs[]) =>
   specs.reduce<Value[][]>((rows, one) => rows.flatMap(row => one.specsValueLst.map(value => [...row, value])), [[]])
 
 /** How much dearer each next value of an option makes the goods. */
 const dearer: Record<string, number> = { 规格: 0.9, 尺寸: 0.2, 内存: 0.2 }
 
-function priceOf({ price }: GoodsSeed, specs: productSpecs[], values: Value[]) {
+function priceOf({ price }: GoodsSeed, specs: Specs[], values: Value[]) {
   const steps = specs.map(({ specsName, specsValueLst }, place) => {
     const step = specsValueLst.findIndex(({ id }) => id === values[place]?.id)
     return 1 + step * (dearer[specsName] ?? 0)
@@ -51,7 +52,7 @@ const hueOf = ({ options }: GoodsSeed, values: Value[]) =>
     0,
   )
 
-function skusOf(productId: number, seed: GoodsSeed, specs: productSpecs[], tone: Tone): skuStock[] {
+function skusOf(productId: number, seed: GoodsSeed, specs: Specs[], tone: Tone): skuStock[] {
   return combinations(specs).map((values, index) => {
     const names: spData = {
       keyIds: values.map(({ specsId }) => specsId),

@@ -130,7 +130,7 @@ function paidPoints(call: MemberCall, exchange: Exchange, productAmount: number)
 }
 
 function assetsFor(call: MemberCall, { assets }: DemoPreOrder, goodsAmount: number) {
-  return assetsOf(call).flatMap(({ typeId, integralName, usableIntegral }) => {
+  return assetsOf(call).flatMap(({ typeId, integralName = '', usableIntegral }) => {
     const usable = Math.min(Number(usableIntegral), Math.floor(goodsAmount * 100 * (assetShare[typeId] ?? 0)))
     const isUsed = assets.includes(typeId)
     const asset = {
@@ -166,7 +166,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
   const couponCacheLst = isGift || exchange ? [] : couponsFor(call, chosen, productAmount)
   const promotionCacheList = couponCacheLst
     .filter(({ isSelected }) => isSelected)
-    .map(({ couponName, promotionAmount = 0 }) => ({ appName: couponName, promotionAmount }))
+    .map(({ couponName = '', promotionAmount = 0 }) => ({ appName: couponName, promotionAmount }))
   if (isGift) promotionCacheList.push({ appName: '免费送', promotionAmount: totalAmount })
   const promotionAmount = Number(promotionCacheList[0]?.promotionAmount ?? 0)
   const integralTypeLst = isGift || exchange ? [] : assetsFor(call, chosen, productAmount - promotionAmount)

@@ -23,7 +23,7 @@ import { dealerGifts, quizProgress, sourcedGoods, storeList, supplierList, teamG
 const { groups, goods } = createCatalogue()
 const list = link('/packShop/goodsList/index', '全部商品')
 const ids = goods.map(({ productId }) => productId)
-const entries = groups.map(({ name, children }) => ({
+const entries = groups.map(({ name, children = [] }) => ({
   img: children[0]?.icon ?? '',
   title: name,
   describe: `${children.length} 个分类`,

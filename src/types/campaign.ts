@@ -112,7 +112,7 @@ export interface blindBoxActivity extends joinedActivity {
 
 export interface blindBoxItem {
   blindBoxId: number | string
-  boxNumber: number
+  boxNumber?: number
   isOpen?: Flag
   isSelfOpen?: Flag
   isChoicePrize?: Flag

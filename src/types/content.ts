@@ -30,7 +30,7 @@ export interface contentCard {
   /** Of a post. */
   title?: string
   member?: contentAuthor
-  love_num: number | string
+  love_num?: number | string
 }
 
 /** One item as its own page shows it. */
@@ -96,7 +96,7 @@ export interface relatedGoodsItem {
   goods_id?: number
   /** What the publisher earns with it. */
   bonus: number | string
-  goods: { productName: string; albumUrl: string; activityPrice: number | string; orderSales: number | string }
+  goods?: { productName: string; albumUrl: string; activityPrice: number | string; orderSales: number | string }
 }
 
 /** One of an author's works. */

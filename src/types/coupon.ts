@@ -2,7 +2,7 @@ import type { Flag } from './member'
 
 /** What a coupon grants, wherever one is shown. */
 export interface couponItem {
-  couponName: string
+  couponName?: string
   /** 1 money off, 2 a lower price, 3 goods in exchange. */
   couponType: number | string
   /** 1: the money. 2: the tenths of the price that are left to pay. */

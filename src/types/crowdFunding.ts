@@ -69,7 +69,7 @@ export interface couponKind {
   key: string
   name: string
   /** How many the member holds. */
-  amount: quantity
+  amount?: quantity
   /** Coupons for one seedling. */
   rate: quantity
 }
@@ -79,26 +79,26 @@ export interface poolPutRecord {
   activity_name: string
   stage?: quantity
   phase?: quantity
-  amount: quantity
-  created_at: number
+  amount?: quantity
+  created_at?: number
 }
 
 export interface poolInvestment {
   amount: quantity
-  booking_coupon: quantity
-  created_at: number
+  booking_coupon?: quantity
+  created_at?: number
 }
 
 /** What came of a planting. */
 export interface herbProfit {
   activity_name: string
   stage: quantity
-  from_title: string
-  amount: quantity
-  money_name: string
+  from_title?: string
+  amount?: quantity
+  money_name?: string
   /** Lost, since the warehouse took no more. */
-  waste_amount: quantity
-  created_at: number
+  waste_amount?: quantity
+  created_at?: number
 }
 
 /** Sums of such records, in herbs. */
@@ -110,39 +110,39 @@ export interface herbProfitTotals {
 }
 
 export interface herbDividend {
-  dividend_source: string
-  dividend_amount: quantity
+  dividend_source?: string
+  dividend_amount?: quantity
   /** Product coupons. */
-  dividend_securitized: quantity
+  dividend_securitized?: quantity
   /** Herbs that were lost. */
-  other: quantity
-  dividend_time: number
+  other?: quantity
+  dividend_time?: number
 }
 
 /** A planting of the member's own. */
 export interface herbPlanting {
   activity_name: string
   stage: quantity
-  amount: quantity
-  coupon_num: quantity
-  coupon_name: string
-  created_at: number
+  amount?: quantity
+  coupon_num?: quantity
+  coupon_name?: string
+  created_at?: number
 }
 
 export interface herbWithdrawRecord {
-  amount: quantity
-  actual_fee: quantity
+  amount?: quantity
+  actual_fee?: quantity
   /** Deduction coupons. */
-  coupon: quantity
+  coupon?: quantity
   /** What was paid out. */
   money: quantity
-  created_at: number
+  created_at?: number
 }
 
 /** A movement of what a member holds. */
 export interface movement {
   type_name: string
-  created_at: number
+  created_at?: number
   /** 1: came in. Anything else: went out. */
   status: number
   amount: quantity
@@ -176,7 +176,7 @@ export interface crowdTeamMember {
   range?: role | null
   share?: role | null
   shopkeeper?: role | null
-  total_revenue: quantity
-  sub_group_total_today_put: quantity
-  sub_group_total_today_order_amount: quantity
+  total_revenue?: quantity
+  sub_group_total_today_put?: quantity
+  sub_group_total_today_order_amount?: quantity
 }

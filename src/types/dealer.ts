@@ -4,7 +4,7 @@ import type { amount } from './amount'
 export interface dealerGiftGoods {
   goods_id: number | string
   /** Of one piece inside the pack. */
-  activityPrice: amount
+  activityPrice?: amount
   /** Pieces in a fixed pack. */
   num?: amount
   product?: { id: number | string; name: string; albumUrl: string; stock?: amount; salePrice: amount }
@@ -34,7 +34,7 @@ export interface dealerGift {
 export interface dealerCloudGoods {
   id: number
   goods_id: number | string
-  number: number
+  number?: number
   product?: { productName: string; albumUrl: string }
 }
 
@@ -43,7 +43,7 @@ export interface dealerPickup {
   id: number
   number: number
   /** 0 in review, 1 sent, 2 refused. */
-  status: number
+  status?: number
   /** Unix seconds. */
   created_at: number
   product?: { productName: string; albumUrl: string; salePrice: amount }

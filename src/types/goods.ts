@@ -4,7 +4,7 @@ import type { Flag } from './member'
 export interface productSpecs {
   specsId: number
   specsName: string
-  specsValueLst: { id: number; specsValueId: number; specsValue: string; specsId: number }[]
+  specsValueLst?: { id: number; specsValueId: number; specsValue: string; specsId: number }[]
 }
 
 /** Which values a sku stands for. Travels as JSON text. */
@@ -37,7 +37,7 @@ export interface goodsComment {
   content: string
   /** 0: text only. */
   commentContextType: number
-  imageUrlLst: string[]
+  imageUrlLst?: string[]
   commentReplayLst: { content: string; imageUrlLst: string[] }[]
 }
 
@@ -48,7 +48,7 @@ export interface goodsItem {
   albumUrl: string
   /** How many were sold. */
   orderSales: number
-  productLabelLst: { labelName: string }[]
+  productLabelLst?: { labelName: string }[]
   salePrice: number
   activityPrice: number
   /** The price before, which cards cross out. */
@@ -115,7 +115,7 @@ export interface teamActivity {
 export interface productGroup {
   id: number
   name: string
-  children: { id: number; name: string; icon: string }[]
+  children?: { id: number; name: string; icon: string }[]
 }
 
 export interface productBrand {
@@ -127,7 +127,7 @@ export interface productBrand {
 export interface productAttribute {
   id: number
   name: string
-  attributeValueLst: { id: number; attributeValue: string }[]
+  attributeValueLst?: { id: number; attributeValue: string }[]
 }
 
 /** Some of a goods' options, as lists side by side. */

@@ -37,12 +37,12 @@ export interface commissionRecord {
   calculate_amount?: amount
   calculate_ratio?: amount
   bonus_rate?: amount
-  bonus_amount: amount
+  bonus_amount?: amount
   income_status?: number
   /** Of region agents: the level that earned it. */
   agent_type?: number
   app_code?: string
-  handing_fee_record?: { handing_fee: amount; actual_amount: amount } | null
+  handing_fee_record?: { handing_fee?: amount; actual_amount?: amount } | null
 }
 
 /** A goods line as the local stores name its fields. */

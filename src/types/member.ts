@@ -35,7 +35,7 @@ export interface userInfo {
 export interface token {
   token: string
   /** Stands directly before the token in the header. */
-  tokenHead: string
+  tokenHead?: string
   [field: string]: unknown
 }
 
@@ -52,8 +52,8 @@ export interface loginTreaty {
 /** What a member holds of one asset kind. */
 export interface memberIntegral {
   typeId: number
-  integralName: string
-  usableIntegral: number | string
+  integralName?: string
+  usableIntegral?: number | string
   /** Held back. Answered for the mall's own assets only. */
   freezeIntegral?: number | string
 }

@@ -23,7 +23,7 @@ export interface deviceRecord {
 /** One start of a device. */
 export interface deviceStart {
   id: number | string
-  log_no: string
+  log_no?: string
   /** Who started it. */
   nick_name?: string
   /** 1: the device has started. */
@@ -40,13 +40,13 @@ export interface deviceClerk {
 
 /** A movement of the money that starts are paid from. */
 export interface deviceBalanceEntry {
-  tradeNo: string
+  tradeNo?: string
   createdTimeStr: string
   /** 2: out. */
   type: number
   changeIntegral: number | string
   /** What was left after it. */
-  usableIntegral: number | string
+  usableIntegral?: number | string
 }
 
 /** An amount that a shop can pay in. */
@@ -57,21 +57,21 @@ export interface rechargePackage {
 
 /** Money that a shop has paid for its devices. */
 export interface deviceRecharge {
-  order_no: string
+  order_no?: string
   amount: number | string
   created_at: number
 }
 
 /** What one start has brought in. */
 export interface deviceIncome {
-  order_no: string
-  device_no: string
+  order_no?: string
+  device_no?: string
   bonus_amount: number | string
   created_at: number
 }
 
 export interface deviceReward {
-  id: number | string
+  id?: number | string
   created_at: number
 }
 

@@ -29,7 +29,7 @@ export interface orderItem {
   specsType: number
   /** A `spData` as JSON text. */
   spData: string
-  activityPrice: number | string
+  activityPrice?: number | string
   salePrice: number | string
   costPrice: number | string
   /** For what region agents earn on. */
@@ -72,7 +72,7 @@ export interface orderData {
   /** Points or other assets used, and what they come to in money. */
   useIntegral?: amount
   integralAmount?: amount
-  deductDetailLst?: { useIntegral: amount; integralTypeId: number }[]
+  deductDetailLst?: { useIntegral?: amount; integralTypeId: number }[]
   taxAmount?: amount
   freightAmount?: amount
   totalAmount?: amount

@@ -27,7 +27,7 @@ export interface platformConfig {
   remark?: string
   logoImg?: string
   /** Base of the tenant's object storage. */
-  ossDomain: string
+  ossDomain?: string
   /** 1 asks members for a mobile or an invitation code, 2 for their WeChat. */
   registerMode?: number | string
   authAppLst?: authApp[]

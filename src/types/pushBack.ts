@@ -12,7 +12,7 @@ export interface pushBackAward {
   albumUrl: string
   productName: string
   order_count: number
-  award_amount: amount
+  award_amount?: amount
 }
 
 export interface pushBackGoods {

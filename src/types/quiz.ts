@@ -11,7 +11,7 @@ export interface answerActivityStatus {
 }
 
 export interface answerActivity {
-  activity: {
+  activity?: {
     name: string
     /** For one attempt; 0 or less is no limit. */
     seconds: amount
@@ -34,7 +34,7 @@ export interface answerOption {
 export interface answerQuestion {
   question_id: number | string
   /** `multi` 1: several options may be chosen. */
-  bank: { question: string; multi: amount }
+  bank?: { question: string; multi: amount }
   options: answerOption[]
   /** In a past attempt: 1 when it was answered right. */
   is_right?: amount
@@ -43,12 +43,12 @@ export interface answerQuestion {
 /** An attempt that has just begun. */
 export interface answerAttempt {
   record_id: number | string
-  examination: { name: string; activity: { seconds: amount }; questions: answerQuestion[] }
+  examination?: { name: string; activity: { seconds: amount }; questions: answerQuestion[] }
 }
 
 /** What an attempt came to. */
 export interface answerResult {
-  score: amount
+  score?: amount
   seconds: amount
   total_num: amount
   right_num: amount
@@ -58,7 +58,7 @@ export interface answerResult {
 
 export interface answerRecord extends Omit<answerResult, 'seconds'> {
   id: number | string
-  activity: { name: string }
+  activity?: { name: string }
   /** In seconds; 0 or less: nothing was handed in in time. */
   use_time: amount
   /** Unix seconds. */

@@ -9,5 +9,5 @@ export interface regionAgentRecord {
   city?: string
   area?: string
   street?: string
-  created_at: string
+  created_at?: string
 }

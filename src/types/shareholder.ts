@@ -10,11 +10,11 @@ interface right<Value> {
 /** What a store's shareholders get besides their commissions. */
 export interface rightsCondition {
   /** Cards that pay several visits, once (`choiceType` 1) or every `cycleDays` days (2). */
-  cardCondition: right<{ cardIdList: (number | string)[]; choiceType: amount; cycleDays: amount }>
+  cardCondition: right<{ cardIdList: (number | string)[]; choiceType: amount; cycleDays?: amount }>
   /** In tenths of the price. */
   discountCondition: right<amount>
   /** `discount` percent of the takings of so many `days`, for those with at least `minMoney` of stored value. */
-  flowRevenueCondition: right<{ days: amount; discount: amount; minMoney: amount }>
+  flowRevenueCondition: right<{ days?: amount; discount?: amount; minMoney?: amount }>
 }
 
 export interface upgradeCondition {

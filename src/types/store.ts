@@ -2,8 +2,8 @@ import type { Flag } from './member'
 
 export interface operateTime {
   /** 0 is Monday. */
-  weekList: number[]
-  timeArr: { begin: string; end: string }[]
+  weekList?: number[]
+  timeArr?: { begin: string; end: string }[]
 }
 
 /** The merchant with their store, from `member/center/getMemberStore`. */

@@ -16,7 +16,7 @@ export interface storeMemberMoney {
   /** Both parts below. */
   usableAmount?: number | string
   /** What is left of the customer's own money. */
-  rechargeAmount?: number | string
+  rechargeAmount: number | string
   /** What is left of what the store gave. */
   giveAmount?: number | string
   /** Only customers get the rules along with it. */

@@ -12,5 +12,5 @@ export interface teamLevelAudit {
   /** The business licence. */
   thumb: string
   /** The contract. */
-  img: string[]
+  img?: string[]
 }

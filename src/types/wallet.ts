@@ -14,7 +14,7 @@ export interface memberMoneySetting {
 export interface memberBank {
   id: number | string
   bankName: string
-  bankCard: string
+  bankCard?: string
   /** Of the branch that keeps the account. */
   bankProvince: string
   provinceCode: string
@@ -23,7 +23,7 @@ export interface memberBank {
   bankOpening: string
   idCard: string
   mobile: string
-  realName: string
+  realName?: string
   isDefault: Flag
   /** Certified with the Huiju payment service. */
   isHj?: Flag
@@ -104,6 +104,6 @@ export interface transferRecord {
   /** Of the asset kind. */
   type_id?: number | string | null
   fee_amount?: number | string | null
-  integral?: { name: string } | null
+  integral?: { name?: string } | null
   coupon?: Pick<couponItem, 'couponType' | 'couponName'> | null
 }
