@@ -13,6 +13,7 @@ import { useCampaignForm } from './campaignForm'
 import { invitePrize } from './invitePrize'
 import { useManaging } from './managing'
 import { claimsOf, redPacket } from './redPacket'
+import { secondaryCard } from './secondaryCard'
 
 it.each([
   [{ activityItemType: 3, amount: 100, quantity: 4, surplusQuantity: 2, surplusAmount: 37.5 }, '2/4', '62.50/100.00'],
@@ -22,6 +23,11 @@ it.each([
   [{ activityItemType: 2, amount: 5, quantity: 10, surplusQuantity: null as never }, '--/10', '--/50.00'],
 ])('counts what was claimed of %o to the cent', (row, count, amount) => {
   expect(claimsOf(row)).toEqual({ count, amount })
+})
+
+it.each([1, 2, 3])('shares no text with a gap where a fact of the campaign is unknown (%i)', activityItemType => {
+  const texts = [redPacket, invitePrize, secondaryCard].flatMap(kind => kind.shareTexts({ activityItemType }, {}))
+  expect(texts.join()).not.toContain('undefined')
 })
 
 const post = vi.fn()

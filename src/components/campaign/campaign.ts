@@ -11,6 +11,7 @@ export interface SharedProgramme {
   name: string
   title: string
   /** What the merchant may write beside it. */
+  /** Empty where a fact that it needs isn't known. */
   shareTexts(row: storeActivity, merchant: w_storeInfoStorage): string[]
   /** Numbers of the templates for what the merchant shares, what a customer shares, and the picture of a shared link. */
   posters: { merchant: number; customer?: number; cover: number }

@@ -1,3 +1,4 @@
+import { labelled } from '@/libs/utils/labelled'
 import { timeText } from '@/libs/utils/timeText'
 import type { PrizeCampaign } from './campaign'
 
@@ -34,6 +35,6 @@ export const invitePrize: PrizeCampaign = {
     '哎呀呀，这个好玩！叫上朋友，一起拿奖品吧~',
     '有礼品那肯定开心呀！活动超简单，邀请好友点一点，拿来吧你！',
     '恭喜你入选邀请有礼名额：让好友点一点，拿奖品！',
-    `邀请好友点一点，即可得${prizeName}，见者有份，快来领！`,
+    labelled('邀请好友点一点，即可得', prizeName, '，见者有份，快来领！'),
   ],
 }

@@ -1,4 +1,5 @@
 import { countNumber_mul, countNumber_sub } from '@/libs/utils/decimal'
+import { labelled } from '@/libs/utils/labelled'
 import { isSum, sumText, unknownSum } from '@/libs/utils/sumText'
 import type { storeActivity } from '@/types/campaign'
 import type { Campaign } from './campaign'
@@ -63,29 +64,32 @@ export const redPacket: Campaign = {
     type: (redPacketKinds[Number(row.activityItemType)] ?? redPacketKinds[3])?.name,
     price: sumText(row.amount),
     activityTitle: row.activityTitle,
-    receiveDesc: isByLuck(row) ? `一共${row.surplusQuantity}个红包` : '每人可领',
+    receiveDesc: isByLuck(row) ? labelled('一共', row.surplusQuantity, '个红包') : '每人可领',
     activityCover: row.activityCover,
   }),
-  shareTexts: ({ activityItemType, quantity, amount }, { nickName }) =>
-    ({
+  shareTexts({ activityItemType, quantity, amount }, { nickName }) {
+    const shop = labelled('', nickName, '的店') || '本店'
+    const texts: Record<number, string[]> = {
       1: [
         '各位新手注意了！一大波红包来袭，手慢无！',
         '悄悄对你说，我把对你的心意偷偷塞进红包里，要不要随你',
         'biubiubiu~有人向你发射了红包，还不速来领取',
-        `红包见面礼，请收好！来${nickName}的店消费即可抵扣`,
-        `叮咚！新朋友，你有一个专属红包待领取！来${nickName}的店消费即可抵扣`,
+        `红包见面礼，请收好！来${shop}消费即可抵扣`,
+        `叮咚！新朋友，你有一个专属红包待领取！来${shop}消费即可抵扣`,
       ],
       2: [
-        `${nickName}的店送来红包，祝您天天好心情！进来可领，到店抵扣。`,
-        `真香！${nickName}的店撒红包，限量${quantity}个，人人可领！速来`,
-        `${amount}元普通消费红包，${amount}元等你来拿，店里消费可抵扣哦，红包数量有限，赶紧点击领取吧！！`,
+        `${shop}送来红包，祝您天天好心情！进来可领，到店抵扣。`,
+        `真香！${shop}撒红包${labelled('，限量', quantity, '个')}，人人可领！速来`,
+        labelled('', amount, `元普通消费红包，${amount}元等你来拿，店里消费可抵扣哦，红包数量有限，赶紧点击领取吧！！`),
         '人间四季又一轮，有人依旧在原地爱你，有人拿着红包在等你，快来领~~',
       ],
       3: [
-        `太香了，${nickName}的店撒现金，居然是这么大的红包！看看你能领多少！`,
-        `${amount}元拼手气消费红包，${amount}元红包等你来瓜分，店里消费可抵扣，数量有限，赶紧来领取吧！`,
+        `太香了，${shop}撒现金，居然是这么大的红包！看看你能领多少！`,
+        labelled('', amount, `元拼手气消费红包，${amount}元红包等你来瓜分，店里消费可抵扣，数量有限，赶紧来领取吧！`),
         '听说可爱的人，运气超好！点进来！说不定手气王就是你！',
         '好家伙！这个红包真给力！看看你是不是手气王！',
       ],
-    })[Number(activityItemType)] ?? [],
+    }
+    return texts[Number(activityItemType)] ?? []
+  },
 }

@@ -1,4 +1,5 @@
 import SecondaryCardListItem from '@/components/card/SecondaryCardListItem.vue'
+import { labelled } from '@/libs/utils/labelled'
 import { isOn } from '@/libs/utils/values'
 import type { storeActivity } from '@/types/campaign'
 import type { posterOption } from '@/types/poster'
@@ -8,7 +9,7 @@ import type { Campaign } from './campaign'
 export const cardViews = (cardInfo: string | undefined, { activityCover, salePrice }: storeActivity): posterOption => ({
   cardInfo,
   cardBox: activityCover,
-  salePrice: ({ config: { beforeText = '', afterText = '' } }) => `${beforeText}${salePrice}${afterText}`,
+  salePrice: ({ config: { beforeText = '', afterText = '' } }) => labelled(beforeText, salePrice, afterText),
 })
 
 /** A card that pays several visits at once. */
@@ -29,9 +30,15 @@ export const secondaryCard: Campaign = {
   face: SecondaryCardListItem,
   posters: { merchant: 17, customer: 18, cover: 19 },
   posterViews: row =>
-    cardViews(`${row.activitySpecs}次 ${isOn(row.isTransfer) ? '[转赠卡] ' : ''}${row.activityTitle}`, row),
-  shareTexts: ({ activityTitle, activitySpecs, salePrice }) => [
-    `喜欢${activityTitle}的小伙伴，让你开心一下！超优惠次卡今日开卖，${activitySpecs}次仅需${salePrice}元`,
-    `好消息~~~，${activityTitle}${activitySpecs}次${salePrice}元买到手！，嗯~真香~~`,
-  ],
+    cardViews(
+      `${labelled('', row.activitySpecs, '次 ')}${isOn(row.isTransfer) ? '[转赠卡] ' : ''}${row.activityTitle ?? ''}`,
+      row,
+    ),
+  shareTexts({ activityTitle = '次卡', activitySpecs, salePrice }) {
+    const visits = labelled('', activitySpecs, '次')
+    return [
+      `喜欢${activityTitle}的小伙伴，让你开心一下！超优惠次卡今日开卖${labelled(`，${visits}仅需`, salePrice, '元')}`,
+      `好消息~~~，${activityTitle}${visits}${labelled('', salePrice, '元')}买到手！，嗯~真香~~`,
+    ]
+  },
 }

@@ -2,6 +2,7 @@ import { toWebAddress } from '@/components/tools/t-share-page-menu/buttons'
 import { type AppFrame, appFrame } from '@/components/tools/t-wrap-app/appFrame'
 import { $oFN, $vFN } from '@/libs/facade'
 import { isEmpty } from '@/libs/utils'
+import { labelled } from '@/libs/utils/labelled'
 import type { Page, ShareContent } from '@/runtime/page'
 import { services } from '@/runtime/services'
 import type { storeActivity } from '@/types/campaign'
@@ -15,7 +16,7 @@ import { campaignOf } from './campaigns'
 export async function sendToFriend({ title, path = '', imageUrl }: ShareContent) {
   const url = toWebAddress(path)
   const isSent = await services.share({ scene: 'WXSceneSession', title, url, imageUrl })
-  if (!isSent) await services.copyText(`${title} ${url}`)
+  if (!isSent) await services.copyText(labelled('', title, ' ') + url)
 }
 
 /** What the merchant shares, with the store as the recommender. */

@@ -38,7 +38,7 @@ export function useGift(
     const config = await $vFN.Tools.getPosterTemplate({ type: posters.cover })
     const imageUrl = await getPosterBase64({ config, option: views, reType: 'online' })
     const content = await $oFN.Tools.setShareConfig({
-      title: `TA送给你${activityTitle}`,
+      title: `TA送给你${activityTitle ?? '一张次卡'}`,
       link: await $oFN.Tools.getShareUrl(link()),
       imageUrl: imageUrl || undefined,
     })
