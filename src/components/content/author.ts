@@ -28,7 +28,7 @@ export function useAuthor(programme: ContentProgramme) {
     async load() {
       const hasLoaded = await board.load()
       // Who comes to their own page by a link to it sees it as their own.
-      if (hasLoaded && programme.hasPosts && Number(board.value?.care_status) === -1) isMe.value = true
+      if (hasLoaded && programme.hasFollowers && Number(board.value?.care_status) === -1) isMe.value = true
       return hasLoaded
     },
     /** Deletes one of the member's own works. */

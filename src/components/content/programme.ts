@@ -11,8 +11,10 @@ export interface ContentProgramme {
   service: Services
   /** Folder of its pages. */
   pages: 'pack-seed-grass' | 'packShortVideo' | 'plugins/friends-material'
-  /** Members also publish posts with pictures, and follow authors. */
-  hasPosts: boolean
+  /** Members follow authors. Elsewhere whoever looks at one is offered to publish too. */
+  hasFollowers?: boolean
+  /** A card is all cover, without a caption. */
+  isCoverAlone?: boolean
   /** Where the goods to link waits for the publication, and the field that tells it from others. */
   picked: {
     key: 'shortVideoReleaseRelatedGoodsItem' | 'friendsMaterialReleaseRelatedGoodsItem'
@@ -25,15 +27,30 @@ export interface ContentProgramme {
 /** One whose items open over the whole screen. All share one feed, one player, one author page and one publishing page. */
 export interface FeedProgramme extends ContentProgramme {
   pages: 'pack-seed-grass' | 'packShortVideo'
+  /** Members also publish posts with pictures. */
+  hasPosts?: boolean
+  /** Where an item is shown, by its type; nothing for a type that the app doesn't know. */
+  detailPath(type?: number | string): linkRecord['path']
+  /** An author's page in the member's history. Without one it goes by the author's name. */
+  authorTitle?: string
+  /** Each clip begins anew at its end. Elsewhere its record says so. */
+  isLooped?: boolean
   /** What a clip shows while it rests. */
   playMark: string
+  /** An item that opens from a feed says so: to the app, and in its address. */
+  isFeedTold?: boolean
 }
 
 export const seedGrass: FeedProgramme = {
   code: 'seed-grass',
   service: servicesAt('SEED_GRASS_DOMAIN', 'plugin/seed-grass/api/'),
   pages: 'pack-seed-grass',
+  hasFollowers: true,
   hasPosts: true,
+  detailPath: type =>
+    (({ '0': '/pack-seed-grass/detail/index', '1': '/pack-seed-grass/detail-text/index' }) as const)[String(type)],
+  authorTitle: '种草 个人页',
+  isLooped: true,
   picked: { key: 'shortVideoReleaseRelatedGoodsItem', by: 'id' },
   playMark: '播放',
 }
@@ -42,7 +59,9 @@ export const shortVideo: FeedProgramme = {
   code: 'short-video',
   service: servicesAt('SHORT_VIDEO_DOMAIN', 'plugin/short-video/api/'),
   pages: 'packShortVideo',
-  hasPosts: false,
+  isCoverAlone: true,
+  detailPath: () => '/packShortVideo/detail/index',
+  isFeedTold: true,
   picked: { key: 'shortVideoReleaseRelatedGoodsItem', by: 'id' },
   playMark: '▶',
 }
@@ -52,7 +71,7 @@ export const material: ContentProgramme = {
   code: 'friends-material',
   service: servicesAt('FRIENDS_MATERIAL_DOMAIN', 'plugin/friends-material/api/'),
   pages: 'plugins/friends-material',
-  hasPosts: true,
+  hasFollowers: true,
   picked: { key: 'friendsMaterialReleaseRelatedGoodsItem', by: 'goods_id' },
   isNamedInHistory: true,
 }
@@ -65,18 +84,11 @@ type PageName = 'userInfo' | 'release' | 'releaseRelatedGoods'
 
 export const pathOf = ({ pages }: ContentProgramme, page: PageName) => `/${pages}/${page}/index` as const
 
-/** Where an item is shown, by its type; nothing for a type that the app doesn't know. */
-export function detailPath({ hasPosts }: FeedProgramme, type?: number | string): linkRecord['path'] {
-  if (!hasPosts) return '/packShortVideo/detail/index'
-  if (String(type) === '0') return '/pack-seed-grass/detail/index'
-  return String(type) === '1' ? '/pack-seed-grass/detail-text/index' : undefined
-}
-
 let opened: { programme: FeedProgramme; card: Partial<contentCard> } | undefined
 
 /** Opens an item, whose page begins with what the card has shown. */
 export function openItem(programme: FeedProgramme, card: Partial<contentCard>, more: linkQuery = {}) {
-  const path = detailPath(programme, card.type)
+  const path = programme.detailPath(card.type)
   if (!path) return
   opened = { programme, card }
   $vFN.Tools.toLink({ path, query: { id: card.id, ...more } })
@@ -86,10 +98,10 @@ export function openItem(programme: FeedProgramme, card: Partial<contentCard>, m
 export const seenCard = (programme: FeedProgramme, id?: string) =>
   opened?.programme === programme && String(opened.card.id) === id ? opened.card : undefined
 
-/** The same from a feed, which tells the app of a short video. */
-export function openFromFeed(programme: FeedProgramme, card: contentCard, more?: linkQuery) {
-  if (!programme.hasPosts) events.emit('add', card)
-  openItem(programme, card, more)
+/** The same from a feed, which may be told by a query of its own. */
+export function openFromFeed(programme: FeedProgramme, card: contentCard, feed?: linkQuery) {
+  if (programme.isFeedTold) events.emit('add', card)
+  openItem(programme, card, programme.isFeedTold ? feed : undefined)
 }
 
 /** The page of the linked goods sells it at once, in an order that names the item. */
