@@ -103,7 +103,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     const isPickedUp = deliveryType.value === 3
     // The choice under the chosen tab is still open.
     if (deliveryType.value !== deliveryOf(found)) return isPickedUp ? '请选择自提地址' : '请选择收货地址'
-    if (isPickedUp && type !== 'store' && isEmpty(offlineAddress)) return '请选择自提地址'
+    if (isPickedUp && !programme.isPickedUpAtStore && isEmpty(offlineAddress)) return '请选择自提地址'
     if (isSent && !memberReceiveAddress?.province) return '请选择收货地址'
     if (isSent && !isOn(isSupportReceiveAddress)) return '当前收货地址不支持配送'
     const { mobile } = $store.get_selfDeliveryContact

@@ -11,6 +11,8 @@ export interface AwardProgramme {
   team: AppPath
   /** It names the totals, too, and tells of the team's performance; the others have theirs and remarks. */
   isChain?: boolean
+  /** Its team list tells how far below the member somebody is. */
+  hasLayers?: boolean
 }
 
 export const bossBonus: AwardProgramme = {
@@ -31,4 +33,5 @@ export const chainMoveQ: AwardProgramme = {
   service: servicesAt('CHAIN_MOVE_Q_DOMAIN', 'plugin/chain-move-q/api/mine/'),
   kinds: [0, 1, 2, -1],
   team: '/packIncome/chain-move-q/team/index',
+  hasLayers: true,
 }

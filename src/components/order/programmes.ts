@@ -22,6 +22,13 @@ export interface OrderProgramme {
   /** The confirm page takes one note for the whole pre-order. */
   isSingleNote?: boolean
   payPath?: AppPath
+  /** Tells how an order can be paid; pays it. Left out, the mall's own service does. */
+  payTypes?: string
+  pay?: string
+  /** Paid at a cashier's desk: whoever cancels may go back to it. */
+  isPaidAtDesk?: boolean
+  /** Picked up where it is sold. Elsewhere the member chooses a point. */
+  isPickedUpAtStore?: boolean
   /** Answer one order, one after-sale request. Left out, the mall's own service does. */
   info?: string
   rightsInfo?: string
@@ -31,6 +38,12 @@ export interface OrderProgramme {
   goodsPath?: AppPath
   /** Shows one after-sale request. */
   rightsPath?: AppPath
+  /** Shows one order. Left out, the programme has a page of its own for that. */
+  infoPath?: AppPath
+  /** The orders are placed with a local store, and name it. */
+  hasStore?: boolean
+  /** What an order without goods lines says, given the tenant's name for the programme. */
+  standIn?(name: string): string
 }
 
 const tabsOf = (...labels: string[]): OrderTab[] => labels.map((label, value) => ({ label, value }))
@@ -58,13 +71,16 @@ export const orderProgrammes = {
     rightsList: 'plugin/CustomGroupBuyingLevel/frontend/members/orders/pageOrderRights',
     goodsPath: '/packGoodsDetail/shop/index',
     rightsPath: '/packOrder/shop/rightsInfo/index',
+    infoPath: '/packOrder/shop/info/index',
   },
   store: {
     appOrderCode: 'o2o-store',
     domain: 'STORE_MAIN_DOMAIN',
+    hasStore: true,
     list: 'api/order/pageOrder',
     tabs: ordinary,
     confirm: { base: 'api/order', isRead: true, isUpdated: true },
+    isPickedUpAtStore: true,
     rightsList: 'api/order/pageOrderRights',
     isSingleNote: true,
     info: 'api/order/getOrderItem',
@@ -75,9 +91,13 @@ export const orderProgrammes = {
   cashierDesk: {
     appOrderCode: 'cashier-desk',
     domain: 'CASHIER_DESK_DOMAIN',
+    hasStore: true,
     list: 'plugin/cashier-desk/api/order/pageOrder',
     tabs: only(0, 1, 5, 6),
     confirm: { base: 'plugin/cashier-desk/api/order', isRead: true, isUpdated: true },
+    payTypes: 'plugin/cashier-desk/api/order/getPayType',
+    pay: 'plugin/cashier-desk/api/order/payOrder',
+    isPaidAtDesk: true,
     info: 'plugin/cashier-desk/api/order/getOrderItem',
   },
   integralShop: {
@@ -133,6 +153,7 @@ export const orderProgrammes = {
     list: 'plugin/group-booking-role/group/active/pageOrder',
     tabs: team,
     confirm: { base: 'plugin/group-booking-role/group/active', isRead: true, isUpdated: true },
+    payTypes: 'plugin/group-booking-role/group/active/getPayType',
     rightsList: 'plugin/group-booking-role/group/active/pageOrderRights',
     isSingleNote: true,
     info: 'plugin/group-booking-role/group/active/getApiOrderItem',
@@ -148,6 +169,7 @@ export const orderProgrammes = {
     tabs: ordinary,
     rightsList: 'plugin/rose-conversion/api/order/pageOrderRights',
     info: 'plugin/rose-conversion/api/order/getOrderItem',
+    standIn: () => '批发专区商品',
   },
   freeGiving: {
     appOrderCode: 'free-giving',
@@ -156,6 +178,7 @@ export const orderProgrammes = {
     tabs: only(0, 1, 2, 3, 4, 5),
     confirm: { base: 'plugin/free-giving/api/give' },
     info: 'plugin/free-giving/api/order/getOrderItem',
+    standIn: name => name,
   },
   discountReward: {
     appOrderCode: 'discount-reward',
@@ -199,6 +222,9 @@ export const orderProgrammes = {
 export type OrderProgrammeKey = keyof typeof orderProgrammes
 
 export const isOrderProgramme = (key: unknown): key is OrderProgrammeKey => Object.hasOwn(orderProgrammes, String(key))
+
+/** Whose orders a page's `type` names; other names stand for ways of the mall's own. */
+export const programmeNamed = (type: string): OrderProgrammeKey => (isOrderProgramme(type) ? type : 'shop')
 
 /** With the fields that only some programmes have. */
 export const orderProgramme = (key: OrderProgrammeKey): OrderProgramme => orderProgrammes[key]

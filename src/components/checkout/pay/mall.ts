@@ -3,7 +3,7 @@ import { storage } from '@/libs/storage'
 import { showModal, showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { orderData } from '@/types/order'
-import { isOrderProgramme } from '../../order/programmes'
+import { orderProgramme, programmeNamed } from '../../order/programmes'
 import { isPaid, orderService, type TeamOrder } from '../../order/useOrder'
 import type { PayHost } from './payment'
 import { payWays } from './ways'
@@ -11,7 +11,7 @@ import { payWays } from './ways'
 /** What all pages that pay the mall's orders have in common. `type` is the programme, for the pages that follow. */
 export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | 'isPaid' | 'paid' | 'cancelled'> {
   const page = currentPage()
-  const programme = isOrderProgramme(type) ? type : 'shop'
+  const programme = programmeNamed(type)
 
   return {
     ways: payWays,
@@ -37,9 +37,8 @@ export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | '
       else page.replace('packOrder/paySuccess/index', { id: orderNo, type })
     },
 
-    /** At a cashier desk the member decides where to go. */
     async cancelled() {
-      if (type !== 'cashierDesk') return
+      if (!orderProgramme(programme).isPaidAtDesk) return
       const { confirm } = await showModal({
         title: '提示',
         content: '支付被取消',

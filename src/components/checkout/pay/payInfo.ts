@@ -1,21 +1,14 @@
 import { ref, shallowRef } from 'vue'
-import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { currentPage } from '@/runtime/page'
 import type { payDetail } from '@/types/checkout'
-
-/** Where a programme tells how an order can be paid, if the mall doesn't. */
-const own: Record<string, Pick<requestOptions, 'url' | 'domain'>> = {
-  cashierDesk: { url: 'plugin/cashier-desk/api/order/getPayType', domain: 'CASHIER_DESK_DOMAIN' },
-  groupBookingRole: {
-    url: 'plugin/group-booking-role/group/active/getPayType',
-    domain: 'GROUP_BOOKING_ROLE_DOMAIN',
-  },
-}
+import { orderProgramme, programmeNamed } from '../../order/programmes'
 
 /** What an order costs and how it can be paid, as long as it can. */
 export function usePayInfo(type = '') {
   const page = currentPage()
+  const { domain, payTypes } = orderProgramme(programmeNamed(type))
+  const service = payTypes ? { domain, url: payTypes } : { url: 'mall-portal-api/api/member/order/getPayType' }
   const detail = shallowRef<payDetail>()
   /** Seconds until the order closes. */
   const closeTime = ref(0)
@@ -31,7 +24,6 @@ export function usePayInfo(type = '') {
     newest += 1
     const mine = newest
     isReading.value = true
-    const service = own[type] ?? { url: 'mall-portal-api/api/member/order/getPayType' }
     // Without the loading indicator: what the member was just told stays.
     const answer = await sendFor<payDetail>(page, { ...service, data: { orderNo } })
     if (mine !== newest) return undefined
