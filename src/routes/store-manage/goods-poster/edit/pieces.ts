@@ -12,6 +12,10 @@ export interface Size {
   height: number
 }
 
+export interface Sticker extends Size {
+  path: string
+}
+
 /** What the merchant writes. */
 export interface Writing {
   text: string
