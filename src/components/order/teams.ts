@@ -1,6 +1,8 @@
+import { $vFN } from '@/libs/facade'
 import { readJson } from '@/libs/json'
+import type { shareOverride } from '@/libs/tools/global/share'
 import { countNumber_sub } from '@/libs/utils'
-import type { orderData, teamData } from '@/types/order'
+import type { orderData, orderItem, teamData } from '@/types/order'
 
 /** Where a team programme keeps what the others keep elsewhere in the team's record. */
 export interface TeamProgramme {
@@ -34,3 +36,13 @@ export const seatsLeft = ({ size, joined }: TeamProgramme, team: teamData) =>
 
 /** The campaign that an order was placed in. */
 export const activityOf = ({ extendInfo }: orderData) => readJson<{ activity_id?: number }>(extendInfo)?.activity_id
+
+/** What members of a team send to their friends: its goods, and the way into the team. */
+export async function teamShare(
+  type: TeamProgrammeKey,
+  { id }: teamData,
+  goods?: Partial<Pick<orderItem, 'productName' | 'subTitle' | 'albumUrl'>>,
+): Promise<shareOverride> {
+  const link = await $vFN.Tools.getShareUrl({ path: `/packOrder/${type}/invitation/index`, query: { id } })
+  return { title: goods?.productName, desc: goods?.subTitle, imageUrl: goods?.albumUrl, link }
+}
