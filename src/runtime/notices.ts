@@ -51,17 +51,24 @@ export const notices = reactive({
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
+/** Whoever taps on has read the toast. */
+let isRead = false
+const read = () => {
+  isRead = true
+}
 
 export function showToast(options: ToastOptions = {}) {
   clearTimeout(toastTimer)
   notices.toast = options
+  isRead = false
+  addEventListener('click', read, { capture: true, once: true })
   toastTimer = setTimeout(() => {
     notices.toast = null
   }, options.duration || 2000)
 }
 
-/** What the member can read elsewhere needs no toast, which might lie on it. Without a title any toast goes. */
-export function dropToast(title = notices.toast?.title) {
+/** What the member can read elsewhere needs no toast, which might lie on it. */
+export function dropToast(title: string) {
   if (notices.toast?.title === title) notices.toast = null
 }
 
@@ -73,6 +80,7 @@ export const tellNoNetwork = () => showToast({ title: '网络不正常，请稍�
  * hides it.
  */
 export function showLoading(page: Page | undefined, options: LoadingOptions = {}) {
+  if (isRead) notices.toast = null
   if (page) page.loading = options
 }
 

@@ -1,13 +1,5 @@
 import { readonly, ref } from 'vue'
-import {
-  dropToast,
-  hideLoading,
-  type ModalOptions,
-  showLoading,
-  showModal,
-  showToast,
-  type ToastOptions,
-} from '@/runtime/notices'
+import { hideLoading, type ModalOptions, showLoading, showModal, showToast, type ToastOptions } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
@@ -71,8 +63,6 @@ export function useSubmit() {
   async function send<Data>({ request, waiting = '加载中...' }: Submission<Data>) {
     const wait = () => showLoading(page, { title: waiting, mask: true })
     isBusy.value = true
-    // It spoke of an earlier try.
-    dropToast()
     wait()
     try {
       return await asSending(page, async () => {
