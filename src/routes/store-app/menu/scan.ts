@@ -36,7 +36,7 @@ async function openCard(page: Page, code: { id: string }) {
     data: code,
     isShowLoad: true,
   })
-  if (!answer._ok) return
+  if (!answer._ok || !page.isTop()) return
   $oFN.Tools.toLink({
     path: '/store-market/secondary-card/member-have-verify/index',
     query: { storeMemberCardId: code.id, storeMemberId: answer.data?.storeMemberId },
@@ -49,7 +49,7 @@ async function openCustomer(page: Page, qrCodeInfo: string) {
     data: { qrCodeInfo },
     isShowLoad: true,
   })
-  if (!answer._ok) return
+  if (!answer._ok || !page.isTop()) return
   const mobile = String(answer.data ?? '')
   if (!mobile || mobile === 'null') return tellUnknown()
   $oFN.Tools.toLink({ path: '/store-manage/member/detail/index', query: { mobile } })
