@@ -46,7 +46,7 @@ it('takes a customer from the code on the counter to a payment that both sides s
 
 it('takes no money twice, whatever is lost on the way', async () => {
   const { page, records } = await openApp({ member: 'M10001', path: '#/store-app/pay-cashier/index?storeId=501' })
-  const { press } = handsOn(page)
+  const { top, press } = handsOn(page)
   const before = records.storeOrders.length
   const orders = () => records.storeOrders.length - before
   const taken = () => records.storeOrders.slice(0, orders()).filter(({ payType }) => payType).length
@@ -93,4 +93,9 @@ it('takes no money twice, whatever is lost on the way', async () => {
   await page.reload()
   await page.getByText('支付成功').waitFor()
   expect([orders(), taken()]).toEqual([2, 1])
+  // Nobody is told twice.
+  await page.reload()
+  await top.getByText('向 周记暖食铺 付款').waitFor()
+  await type()
+  expect(await page.getByText('支付成功').count()).toBe(0)
 })

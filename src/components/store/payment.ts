@@ -63,6 +63,8 @@ export function storePurchase(page: Page, key: string) {
 
   return {
     earlier,
+    /** The customer has heard of its end. */
+    forget: placing.forget,
 
     /** Makes the order, for `open` of the payment sheet, or answers an earlier one that can be gone on with. */
     async place(request: requestOptions, { again, isOther }: PurchaseOptions = {}) {
