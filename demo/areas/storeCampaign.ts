@@ -1,8 +1,7 @@
 import type { storeActivity } from '@/types/campaign'
 import { nextNumber } from '../numbers'
+import { type BannerName, banner } from '../pictures/banner'
 import { type Clip, clip } from '../pictures/clip'
-import { photo } from '../pictures/photo'
-import type { Thing } from '../pictures/things'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, type Call, type MemberCall, paged, refuse, service } from '../service'
 import { inStore, type Store } from './store'
@@ -98,10 +97,11 @@ function follow({ storeCampaigns }: DemoRecords) {
   }
 }
 
-const intro = (film: Clip, rules: string, picture: Thing) => ({
+/** A picture and a clip of that name, and how it goes. */
+const intro = (name: BannerName & Clip, rules: string) => ({
   isOpen: 1,
-  bannerImg: photo(picture, 'rose', 'stand'),
-  videoUrl: clip(film).url,
+  bannerImg: banner(name),
+  videoUrl: clip(name).url,
   rules: rules
     .split('\n')
     .map(line => `<p>${line}</p>`)
@@ -112,24 +112,17 @@ const settings = {
   blindBox: intro(
     'blind-box',
     '1. 顾客付款创建一组盲盒，再邀请好友一起开启。\n2. 每个盒子都有积分，放了奖品的盒子还可以选择到店领奖。\n3. 顾客到店出示领奖码，扫码核销即可。',
-    'gift',
   ),
   invitePrize: intro(
     'invite-prize',
     '1. 设置奖品和需要的助力人数。\n2. 顾客邀请好友助力，人数达到即得奖品。\n3. 顾客到店出示领奖码，扫码核销即可。',
-    'balloon',
   ),
   consumeRedPacket: intro(
     'red-packet',
     '1. 新客红包仅限新注册的顾客领取，无有效期限制。\n2. 群消费红包可分享到微信群，每人限领一个。\n3. 红包存入顾客的红包账户，到店或线上支付时抵扣。',
-    'red-packet',
   ),
-  secondaryCard: intro(
-    'secondary-card',
-    '1. 顾客一次付款，分次到店使用。\n2. 开启转赠后，顾客可把次数送给好友。',
-    'ticket',
-  ),
-  recharge: intro('recharge', '1. 顾客充值到店使用，多充多送。\n2. 储值余额可用于到店和线上支付。', 'money'),
+  secondaryCard: intro('secondary-card', '1. 顾客一次付款，分次到店使用。\n2. 开启转赠后，顾客可把次数送给好友。'),
+  recharge: intro('recharge', '1. 顾客充值到店使用，多充多送。\n2. 储值余额可用于到店和线上支付。'),
 }
 
 const base = 'mall-portal-api/api/store/activity/'

@@ -108,6 +108,62 @@ const banners = {
       { thing: 'coffee', x: 960, y: 335, size: 150 },
     ],
   },
+  // What store owners see of each kind of campaign.
+  'blind-box': {
+    colours: ['#efe6ff', '#b79af0'],
+    ink: '#43207f',
+    tag: '趣味盲盒',
+    slogan: '老客带新客来拆',
+    line: '付款开盒 · 好友同拆 · 到店领奖',
+    things: [
+      { thing: 'gift', x: 820, y: 235, size: 280, turn: -6 },
+      { thing: 'sparkles', x: 970, y: 140, size: 130 },
+    ],
+  },
+  'invite-prize': {
+    colours: ['#fff0e0', '#f7b877'],
+    ink: '#7a3d08',
+    tag: '邀请有礼',
+    slogan: '一份奖品 一群新客',
+    line: '好友助力 · 人齐得奖 · 到店领走',
+    things: [
+      { thing: 'balloon', x: 955, y: 180, size: 200, turn: 10 },
+      { thing: 'gift', x: 810, y: 255, size: 250 },
+    ],
+  },
+  'red-packet': {
+    colours: ['#ffe5dc', '#ff9d86'],
+    ink: '#9a2414',
+    tag: '消费红包',
+    slogan: '发到群里 用在店里',
+    line: '随手一领 · 付款抵扣 · 自动到账',
+    things: [
+      { thing: 'red-packet', x: 820, y: 225, size: 270, turn: -8 },
+      { thing: 'coin', x: 965, y: 320, size: 140 },
+    ],
+  },
+  'secondary-card': {
+    colours: ['#e0f5f0', '#93d3c5'],
+    ink: '#155448',
+    tag: '消费次卡',
+    slogan: '一次付款 常来常往',
+    line: '分次到店 · 随时核销 · 可送好友',
+    things: [
+      { thing: 'ticket', x: 825, y: 225, size: 280, turn: -10 },
+      { thing: 'coffee', x: 965, y: 320, size: 150 },
+    ],
+  },
+  recharge: {
+    colours: ['#fff6d8', '#f3cb6a'],
+    ink: '#74480a',
+    tag: '会员储值',
+    slogan: '充得多 送得多',
+    line: '先收款 · 再消费 · 留住回头客',
+    things: [
+      { thing: 'money', x: 820, y: 230, size: 270 },
+      { thing: 'coin', x: 965, y: 320, size: 140 },
+    ],
+  },
   clinic: {
     colours: ['#dff3ee', '#9ad6c6'],
     ink: '#155448',
