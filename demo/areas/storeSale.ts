@@ -137,7 +137,7 @@ function pay(call: MemberCall, order: StoreOrder, payType: number) {
   payStoreOrder(records, order, payType)
 }
 
-/** How an order can be paid. Stored value buys no stored value. */
+/** How an order can be paid. Cash counts as handed over, and stored value buys no stored value. */
 export function payTypesOf({ orderStatus, extendInfo }: StoreOrder): payType[] {
   if (orderStatus !== 1) refuse(orderStatus === 6 ? '订单已取消' : '订单已支付')
   const ways = [
