@@ -56,7 +56,7 @@ export function book(
   ledgers[`${owner}/${ledger}`] = rows
   const createdTime = movement.createdTime ?? Math.floor(Date.now() / 1000)
   const later = rows.findIndex(row => row.createdTime <= createdTime)
-  const tradeNo = `LS${createdTime}${rows.length % 10}`
+  const tradeNo = `LS${createdTime}${String(rows.length).padStart(3, '0')}`
   const place = later < 0 ? rows.length : later
   rows.splice(place, 0, { tradeNo, tradeDesc: '', ...movement, createdTime, change: exact(change) })
 }
