@@ -66,12 +66,12 @@ it('keeps the settled dividends under their tab when a refresh fails', async () 
 })
 
 it('keeps saying why the platform refuses a page', async () => {
-  const { page } = await openApp({ member: 'M10002', path: '#/packIncome/shareholder/home/index' })
+  const { page, drag } = await openApp({ member: 'M10002', path: '#/packIncome/shareholder/home/index' })
   const { top } = handsOn(page)
   await top.getByText('您还不是股东').waitFor()
 
   await page.route('**/settle/info', call => call.abort())
-  await top.getByText('重新加载').tap()
+  await drag({ x: 187, y: 300 }, { y: 400 })
   await top.getByText('加载失败了').waitFor()
 })
 
