@@ -103,7 +103,7 @@ const offersOf = ({ offers, position = '' }: Doctor, name: string) => {
       productId: phone,
       name: `电话咨询 · ${name}`,
       subTitle: '通话 15 分钟',
-      picture: photo('phone', 'mint'),
+      picture: photo('telephone', 'mint'),
       price: price * 2,
     },
   ].map(offered)

@@ -183,6 +183,7 @@ export const things = {
   key: '1f511',
   shield: '1f6e1-fe0f',
   stethoscope: '1fa7a',
+  telephone: '260e-fe0f',
   plug: '1f50c',
   ribbon: '1f380',
   letter: '1f48c',
