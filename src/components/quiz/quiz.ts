@@ -16,8 +16,8 @@ export const scoreOf = ({ score }: answerRecord) => (isSum(score) ? Number(score
 /** What an attempt came to, at a glance. */
 export const figuresOf = (record: answerRecord) =>
   [
-    ['正确数', record.right_num],
-    ['题目数', record.total_num],
-    ['得分', scoreOf(record)],
-    ['用时', isHandedIn(record) ? `${record.use_time}s` : '答题超时'],
-  ] as const
+    { label: '正确数', value: record.right_num },
+    { label: '题目数', value: record.total_num },
+    { label: '得分', value: scoreOf(record) },
+    { label: '用时', value: isHandedIn(record) ? `${record.use_time}s` : '答题超时' },
+  ].map(figure => ({ ...figure, isText: true }))
