@@ -76,7 +76,7 @@ it('logs in by an SMS code once the picture stands upright, and opens the page t
 
   await turn(60)
   await page.getByText('图片没有转正，请再试一次').waitFor()
-  expect(await page.locator('.toast').getByText('图片').count(), 'it would lie on the picture').toBe(0)
+  expect(await page.locator('.toast').count(), 'it would lie on the picture').toBe(0)
   await turn()
   await toast('验证码已发送')
   await top.getByText(/^\d+秒后可重新发送$/).waitFor()
