@@ -41,9 +41,8 @@ const bundles = (): Rolldown.CodeSplittingGroup[] => [
   { name: 'start', tags: ['$initial'], priority: 5 },
   { name: 'first-page', test: isFirst, priority: 4 },
   { name: 'boxes', test: isBox, priority: 3 },
-  // With the shared controls that it takes, so that it needs no further file. Every other page takes them too, and the
-  // list of page files.
-  { name: 'goods-page', test: id => isGoodsPage.test(id) || id.endsWith(pageFiles), priority: 2.5 },
+  // With the shared controls that it takes, so that it needs no further file.
+  { name: 'goods-page', test: isGoodsPage, priority: 2.5 },
   { name: 'controls', test: isShared, minShareCount: Math.ceil(routes.length / 60), priority: 2 },
   // Its boxes are ten small files else, and every member goes there.
   { name: 'mine', test: /\/src\/(routes\/pages\/mine|components\/design\/(v-)?mine)/, priority: 1.5 },
@@ -99,15 +98,16 @@ export function bundle(): Plugin {
             ...styles.map(file => ({ rel: 'preload', as: 'style', href: `/${file}` })),
           ]
         }
-        // What the address leads to comes along with the start script. Home has time for what the next page needs.
+        // What the address leads to comes along with the start script. What the next page needs has time.
         const preload = `const fetchEarly = links => {
             for (const link of links) document.head.append(Object.assign(document.createElement('link'), link, { crossOrigin: '' }))
           }
-          const further = ${JSON.stringify(['boxes', 'goods-page'].flatMap(linksTo))}
-          if (!/^#\\/packGoodsDetail\\/(?!commentList)/.test(location.hash)) further.push(...${JSON.stringify(linksTo('controls'))})
-          fetchEarly(${JSON.stringify(linksTo('first-page'))})
-          if (${start}.test(location.hash)) addEventListener('load', () => setTimeout(fetchEarly, 1500, further))
-          else fetchEarly(further)`
+          const fetchLater = links => addEventListener('load', () => setTimeout(fetchEarly, 1500, links))
+          const isHome = ${start}.test(location.hash)
+          const isGoods = location.hash.startsWith('#/packGoodsDetail/shop/')
+          fetchEarly(${JSON.stringify(linksTo('first-page'))});
+          (isHome ? fetchLater : fetchEarly)(${JSON.stringify(['boxes', 'goods-page'].flatMap(linksTo))});
+          (isHome || isGoods ? fetchLater : fetchEarly)(${JSON.stringify(['files', 'controls'].flatMap(linksTo))})`
 
         // Behind the cover, or nothing would be painted before the style sheets are there.
         const styles = html.match(/<link rel="stylesheet"[^>]*>/g) ?? []

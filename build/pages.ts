@@ -9,8 +9,8 @@ const start = 'virtual:pages'
 export const pageFiles = 'virtual:pages/files'
 
 const fileOf = (route: string) => `${folder}/${route}.vue`
-/** The launch page and the one that it leads to. */
-const firstPages = ['pages/index/index', 'pages/home/index']
+/** The launch page, the one that it leads to, and the one that most shared links lead to. */
+const firstPages = ['pages/index/index', 'pages/home/index', 'packGoodsDetail/shop/index']
 
 const records: Record<string, PageRecord> = pageRoutes
 export const routes = Object.keys(records)
