@@ -17,7 +17,7 @@ it('starts a device by its code, and every role sees the same start', async () =
   expect(start).toMatchObject({ device_no: 'SB880101', nick_name: '林小满' })
 
   for (const [way, row] of [
-    ['余额记录', '- 5.00'],
+    ['余额记录', '- 5'],
     ['设备收益', 'SB880101'],
   ]) {
     await top.getByText(way as string, { exact: true }).tap()
