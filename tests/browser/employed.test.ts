@@ -31,7 +31,7 @@ it('certifies a member so that the withdrawal goes through, and registers a busi
   await top.getByText('恭喜您，已完成灵活用工平台认证！').waitFor()
   await top.getByRole('button', { name: '返回' }).last().tap()
   await withdraw('100')
-  await page.getByText('提现100元么？').waitFor()
+  await page.getByText('提现100.00元么？').waitFor()
   await answer('确定')
   await page.getByText('提现成功').waitFor()
   await answer('确定')
