@@ -101,9 +101,11 @@ export function createSystemTools(fn: Side): SystemTools {
 
     goFrom({ type, isClear } = {}) {
       const from = storage.get('historyRedirectInfo')
-      const member = storage.get('historyRedirectMember')
+      const sentAway = storage.get('historyRedirectMember')
+      const member = fn.Tools.getUserInfo('memberCode')
       if (isClear !== false) storage.remove('historyRedirectInfo')
-      if (!from || (member && member !== fn.Tools.getUserInfo('memberCode'))) return goBack()
+      const isOther = sentAway && member && member !== sentAway
+      if (!from || isOther) return goBack()
 
       const { route, query } = parseRoute(from)
       fn.Tools.toLink({ type: type || 'reLaunch', path: `/${route}` as AppPath, query })
