@@ -9,7 +9,7 @@ import { notices } from '@/runtime/notices'
 import type { orderData } from '@/types/order'
 import { type ActionRecord, useOrderActions } from './actions'
 import OrderSheet from './OrderSheet.vue'
-import { isReceived, useOrderMove } from './orderMove'
+import { useOrderMove } from './orderMove'
 import type { OrderProgrammeKey } from './programmes'
 
 const post = vi.fn()
@@ -101,20 +101,31 @@ it('reads an order again after a call without an answer, which may have been obe
   expect(storage.get('orderUpdateList')).toBeTruthy()
 })
 
-it('takes a write-off for done only when the order says so, whatever else has changed', async () => {
-  const order = { orderFlow: { stateValue: 2 } } as orderData
-  const load = vi.fn(async () => true)
-  const { self: move } = onPage(() => useOrderMove(() => order, load, isReceived))
-  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+const inState = (stateValue: number, more = {}) => ({ orderFlow: { stateValue }, ...more }) as orderData
+it.each([
+  ['handOut', 'is cancelled', inState(2), inState(6), false],
+  ['handOut', 'waits for its comment', inState(3), inState(4), true],
+  ['handOut', 'of a team still waits at the counter', inState(4), inState(4), false],
+  ['handOut', 'of a team was received', inState(4), inState(6, { receiveTimeStr: '2026-12-23 10:00:00' }), true],
+  ['comment', 'is complete', inState(4), inState(5), true],
+  ['comment', 'is refunded', inState(4), inState(6), false],
+  ['comment', 'of a team still waits for it', inState(5), inState(5), false],
+  ['comment', 'of a team is complete', inState(5), inState(6), true],
+] as const)(
+  'without an answer to %s an order that %s tells whether it is done',
+  async (name, _, before, now, isDone) => {
+    let order = before
+    const load = async () => {
+      order = now
+      return true
+    }
+    const { self: move } = onPage(() => useOrderMove(name, () => order, load))
+    post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
 
-  // Cancelled meanwhile.
-  order.orderFlow = { stateValue: 6 }
-  expect(await move({ url: 'writeOff' })).toMatchObject({ _ok: false })
-
-  order.orderFlow = { stateValue: 4 }
-  expect(await move({ url: 'writeOff' })).toMatchObject({ _ok: true })
-  expect(post).toHaveBeenCalledOnce()
-})
+    expect(await move({ url: 'move' })).toMatchObject({ _ok: isDone })
+    expect(post).toHaveBeenCalledOnce()
+  },
+)
 
 const draw = (order: Partial<orderData>) =>
   mount(OrderSheet, { props: { order: order as orderData, isRightStatus: true }, global: { mocks: { $vFN } } })
