@@ -47,10 +47,10 @@ export function useSetUp(title: string, own: Own<PageStoreBase> = {}) {
       submit({
         request: send(change),
         success: { title: '保存成功', mask: true },
+        renew: store.load,
         done() {
           // Should the stored record not come, the next change still builds on this one.
           store.value = { ...store.value, store: { ...store.value?.store, ...change.data } }
-          return store.load()
         },
       }),
   }

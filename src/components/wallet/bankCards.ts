@@ -50,7 +50,7 @@ export function useBankCards({ service, deleted } = memberCards) {
         question: '确认删除该银行卡么？',
         request: { url: service('delete'), data: deleted(id) },
         success: { title: '删除成功', mask: true },
-        done() {
+        renew() {
           tell()
           return removed?.()
         },
