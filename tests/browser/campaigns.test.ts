@@ -132,8 +132,12 @@ it('lets friends help and customers claim once, also when the answer is lost', a
   await page.goBack()
   await top.getByText('周记暖食铺').first().waitFor()
 
-  await lose('helpInvitePrize')
   await goTo(friendsLink)
+  await page.route('**/helpInvitePrize*', call => call.abort(), { times: 1 })
+  const asked = page.waitForResponse('**/getHelpInvitePrize*')
+  await press('帮好友助力')
+  await asked
+  await lose('helpInvitePrize')
   await press('帮好友助力')
   await top.getByRole('button', { name: '邀请好友助力' }).waitFor()
   expect(invitation?.helpers.map(({ memberCode }) => memberCode)).toEqual(['M10001', '', ''])
