@@ -7,7 +7,7 @@ import type { ContentProgramme } from './programme'
 
 type Likes = Pick<videoRecord, 'id' | 'is_love' | 'love_num'>
 
-const isLiked = ({ is_love }: Likes) => Boolean(Number(is_love))
+export const isLiked = ({ is_love }: Likes) => Boolean(Number(is_love))
 
 /** A like shows at once and belongs to its item, whatever the member looks at by then. One at a time for each item. */
 export function useLike(programme: ContentProgramme) {
