@@ -48,6 +48,25 @@ it('leads from the feed on the home page through the clips to their goods and ba
   await expect.poll(place).toEqual(before)
 })
 
+it('takes no older like away by a tap on a clip whose record is still on its way', async () => {
+  const { page, records } = await openApp({ member: 'M10001', path: '#/pack-seed-grass/list/index' })
+  const { top } = handsOn(page)
+  let answer = () => {}
+  const asked = new Promise<void>(resolve => {
+    answer = resolve
+  })
+  await page.route('**/video/detail*', async call => {
+    await asked
+    await call.continue()
+  })
+  await top.getByText('早八人的续命三分钟').tap()
+  const heart = top.getByRole('button', { name: /^喜欢/ }).first()
+  await heart.tap()
+  answer()
+  await expect.poll(() => heart.getAttribute('aria-pressed')).toBe('true')
+  expect(records.works.find(({ id }) => id === 105)?.likedBy).toContain(10001)
+})
+
 it('publishes a post with goods, which waits for its review among the member’s own works', async () => {
   const { page, route } = await openApp({ member: 'M10001', path: '#/pack-seed-grass/userInfo/index' })
   const { top, press, fill } = handsOn(page)
