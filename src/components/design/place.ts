@@ -13,8 +13,7 @@ export function usePlace() {
   })
 
   return {
-    /** Empty while nobody knows. */
-    address: computed(() => (place.value ? (place.value.address ?? '') : '获取中...')),
+    address: computed(() => (place.value ? place.value.address || '选择位置' : '获取中...')),
 
     async choosePlace() {
       place.value = await $vFN.Tools.chooseLocation()

@@ -48,7 +48,7 @@ it('shows where the member is, and reloads the page for a place they pick', asyn
 
   known(aPlace({ status: false, city: '北京市' }))
   await flushPromises()
-  expect(place.text()).toBe('')
+  expect(place.text()).toBe('选择位置')
 
   await place.trigger('click')
   picked(aPlace({ status: true, address: '人民广场', city: '上海市' }))
