@@ -79,10 +79,10 @@ it.each([
   [colour.isColorHue([128, 128, 128]), 'black'],
   [colour.toColorHex('rgb(255, 10, 0)'), '#ff0a00'],
   [colour.toColorHex('red'), 'red'],
-  // Reads on white already; pale ones are darkened to 4.5 to 1; what isn't a colour code stays.
+  // Reads on any page already; pale ones are darkened to 4.5 to 1; what isn't a colour code stays.
   [colour.readable('#d03223'), '#d03223'],
-  [colour.readable('#767676'), '#767676'],
-  [colour.readable('#fff'), '#757575'],
+  [colour.readable('#6e6e6e'), '#6e6e6e'],
+  [colour.readable('#fff'), '#6c6c6c'],
   [colour.readable('red'), 'red'],
   [colour.hexify('rgb(255,0,0)'), '#ff0000'],
   [colour.hexify('rgba(0, 0, 0, 0.5)'), '#7f7f7f'],

@@ -36,7 +36,10 @@ const lightOf = (channel: number) => {
   return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
 }
 
-/** The colour, darkened until small text in it can be read on white (4.5 to 1). Names of colours stay as they are. */
+/** What pages have for a ground where there is no white block. */
+const ground = lightOf(242)
+
+/** The colour, darkened until small text in it can be read on any page (4.5 to 1). Names of colours stay as they are. */
 export function readable(colour: unknown): string {
   const rgba = toColorRgba(toColorHex(String(colour)))
   if (typeof rgba === 'string') return String(colour)
@@ -44,7 +47,7 @@ export function readable(colour: unknown): string {
   let channels = rgba.slice(0, 3)
   const contrast = () => {
     const [red = 0, green = 0, blue = 0] = channels.map(lightOf)
-    return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05)
+    return (ground + 0.05) / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05)
   }
   if (contrast() >= 4.5) return String(colour)
 

@@ -94,7 +94,7 @@ function styleText({ info, custom }: systemInfo, colours: Partial<theme>): strin
     'color-font-disabled': '#c5c8ce',
     'color-primary': colours.primaryColor,
     'color-primary-reversal': colours.primaryColorReversal,
-    // Text and thin icons on white: many themes are too pale to write with.
+    // Text and thin icons on a page: many themes are too pale to write with.
     'color-primary-text': colours.primaryColor && readable(colours.primaryColor),
     'color-effect': colours.effectColor,
     'color-effect-reversal': colours.effectColorReversal,
