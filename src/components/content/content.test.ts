@@ -58,6 +58,17 @@ it('keeps one clip loaded ahead, each once however often the member swipes meanw
   expect(notices.toast).toMatchObject({ title: '没有更多了' })
 })
 
+it.each<[string, object, string | undefined]>([
+  ['a clip that is there', found(1, 0), undefined],
+  ['a refusal', { _ok: false, _failType: true, message: '作品不存在' }, '作品不存在'],
+  ['a missing network', { _ok: false, _failType: 'SystemError', _failMessage: '网络不正常' }, ''],
+])('tells why no clip begins: %s', async (_case, answer, reason) => {
+  const { self } = onPage(() => useVideos(seedGrass, ref(0)))
+  const begun = self.begin('1')
+  await calls[0]?.answer(answer)
+  expect(await begun).toBe(reason)
+})
+
 it('shows a like at once, for its own clip, and takes it back when it is refused', async () => {
   const { self: like } = onPage(() => useLike(seedGrass))
   const [one, other] = [7, 8].map(id => ({ id, is_love: 0, love_num: '12' })) as [Likes, Likes]

@@ -1,5 +1,5 @@
 import { type Ref, reactive } from 'vue'
-import { type Refusal, sendFor } from '@/libs/mixins/request'
+import { type Refusal, reasonOf, sendFor } from '@/libs/mixins/request'
 import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { contentCard, videoRecord } from '@/types/content'
@@ -40,11 +40,14 @@ export function useVideos(programme: ContentProgramme, index: Ref<number>) {
 
   return {
     videos,
-    /** Loads the first one. What the member has seen of it shows meanwhile. */
+    /**
+     * Loads the first one. What the member has seen of it shows meanwhile. When it doesn't come, this answers why the
+     * platform refused it, or an empty text where another try may help.
+     */
     async begin(id: string, seen?: Partial<contentCard>) {
       if (seen && !videos.length) videos.push({ ...seen, url: '' } as videoRecord)
-      await load(id)
-      return hasBegun
+      const refusal = await load(id)
+      if (!hasBegun) return refusal ? reasonOf(refusal) : ''
     },
     /** One run at a time: who swipes back and forth meanwhile gets no video twice. */
     loadAhead() {

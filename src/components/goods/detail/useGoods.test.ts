@@ -96,9 +96,9 @@ it.each<[string, SaleProgramme, object, string, string | undefined]>([
   ['a gift that is refused', programmes.freeGivingExchange, refusal, '商品已下架', '商品已下架'],
   ['gifts that are switched off', programmes.freeGivingExchange, closed, '无插件访问权限', undefined],
 ])('tells of %s and leads back where that helps', async (_case, programme, answer, shown, told) => {
-  const { errorMessage } = await open(programme, answer)
+  const { errorMessage, isLost } = await open(programme, answer)
 
-  expect(errorMessage.value).toBe(shown)
+  expect([errorMessage.value, isLost.value]).toEqual([shown, answer === silence])
   expect(goBack.mock.calls).toEqual(told ? [[{ content: told }]] : [])
 })
 

@@ -22,6 +22,8 @@ export function useGoods(programme: SaleProgramme) {
   const data = shallowReactive<GoodsPageData>({ priceSign: programme.priceSign })
   const template = shallowRef<templateContext>()
   const errorMessage = ref('')
+  /** No answer came: another try may help. */
+  const isLost = ref(false)
   /** To be shown while the rest is on its way. */
   const known = shallowRef(knownGoods(page.route, id))
 
@@ -87,12 +89,12 @@ export function useGoods(programme: SaleProgramme) {
   function fail(answer: Refusal) {
     const { message, _failType, _failMessage } = answer
     // Guests are on their way to the login. And what stands already is better than an empty page.
-    const isLost = isUnanswered(answer)
-    if (_failType === 'NotLogin' || (isLost && template.value)) return
+    const isUnknown = isUnanswered(answer)
+    if (_failType === 'NotLogin' || (isUnknown && template.value)) return
 
     errorMessage.value = message || _failMessage || ''
-    // Without an answer another try may help, which the page offers.
-    const isTold = _failType === true || !(isLost || programme.tellsRefusalsAlone)
+    isLost.value = isUnknown
+    const isTold = _failType === true || !(isUnknown || programme.tellsRefusalsAlone)
     if (isTold && page.isTop()) $vFN.Tools.goBack({ content: errorMessage.value })
   }
 
@@ -142,5 +144,5 @@ export function useGoods(programme: SaleProgramme) {
   // The tenant's own page will begin much like the built-in one.
   fetchFirstBoxes(ownPart(goodsTemplate))
 
-  return { data, template, errorMessage, known, load, setCollect }
+  return { data, template, errorMessage, isLost, known, load, setCollect }
 }
