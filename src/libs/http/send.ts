@@ -56,8 +56,10 @@ function dropEmptyRows(value: unknown) {
   for (const field of Object.values(value)) dropEmptyRows(field)
 }
 
+const unexplained = '未知服务错误'
+
 export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules): Omit<HttpClient, 'static'> {
-  const showToast = (text?: string) => fn.Tools.showToast({ title: text || '未知服务错误' })
+  const showToast = (text?: string) => fn.Tools.showToast({ title: text || unexplained })
   const setLoad = (isShown: boolean, page?: Page) =>
     isShown ? fn.Tools.showLoading({}, page) : fn.Tools.hideLoading(page)
 
@@ -112,9 +114,12 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
 
     const message = textOf(text)
     if (isTold && code === '501' && !isLeft) {
-      fn.Tools.showModal({ title: '提示', content: message, showCancel: false, confirmText: '知道了' }).then(
-        ({ confirm }) => confirm && topPage() === page && fn.Tools.goBack(),
-      )
+      fn.Tools.showModal({
+        title: '提示',
+        content: message || unexplained,
+        showCancel: false,
+        confirmText: '知道了',
+      }).then(({ confirm }) => confirm && topPage() === page && fn.Tools.goBack())
     } else if (isTold) showToast(message)
     return rules.fail(true, message)
   }
