@@ -215,6 +215,8 @@ function seed(records: DemoRecords) {
   const day = 86400
   const offer = (title: string, thing: Parameters<typeof photo>[0], own: Partial<StoreCampaign> = {}) => {
     const cover = photo(thing, 'rose', 'stand')
+    const { surplusQuantity = 100 } = own
+    const orderCount = 100 - surplusQuantity
     return addCampaign(records, {
       activityType: type,
       activityTitle: title,
@@ -232,10 +234,10 @@ function seed(records: DemoRecords) {
       ],
       salePrice: 19.9,
       quantity: 100,
-      surplusQuantity: 100,
-      orderCount: 0,
-      orderAmount: 0,
-      pvCount: 86,
+      surplusQuantity,
+      orderCount,
+      orderAmount: exact(orderCount * 19.9),
+      pvCount: 86 + orderCount * 3,
       ...own,
     })
   }
@@ -247,7 +249,7 @@ function seed(records: DemoRecords) {
   })
   offer('早餐能量盲盒', 'milk', { activityStatus: 3, createdTime: now() - 90 * day, surplusQuantity: 41 })
   offer('会员日限量盲盒', 'doughnut', { activityStatus: 4, createdTime: now() - 40 * day, surplusQuantity: 0 })
-  offer('福气饺子盲盒', 'dumpling', { createdTime: now() - day, startTime: now() + 9 * day })
+  offer('福气饺子盲盒', 'dumpling', { createdTime: now() - 5 * day, startTime: now() + 9 * day })
   const warm = offer('暖食盲盒', 'noodles', { createdTime: now() - 6 * day, surplusQuantity: 97, orderCount: 9 })
   offer('下午茶惊喜盲盒', 'cake', { blindBoxSpecs: 24, createdTime: now() - 2 * day })
   warm.orderAmount = 71.64

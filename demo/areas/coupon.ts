@@ -50,7 +50,7 @@ function offered(): DemoCoupon[] {
       useOrderAmount: 100,
       discountNote: '最多优惠 50 元',
     }),
-    coupon(4, '手冲咖啡一杯', { couponType: 3, useRuleNote: '到店出示即可兑换' }),
+    coupon(4, '手冲咖啡券', { couponType: 3, useRuleNote: '到店出示即可兑换' }),
     coupon(5, '生鲜无门槛券', { discountAmount: 5, useNote: '', useRuleNote: '' }),
   ]
 }

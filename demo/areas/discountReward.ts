@@ -50,6 +50,8 @@ const seeded = (): Activity[] => [
   {
     id: 3,
     name: '通勤好搭档',
+    desc: '一只顺手的包，从早高峰陪到加班后。',
+    thumb: scene('wide', 'sky', 'briefcase', 'backpack', 'watch'),
     start_time: at(-20),
     end_time: at(9),
     appointed: [1020, 1022, 1023, 1025],

@@ -81,7 +81,7 @@ interface Lottery extends Partial<lotteryActivity> {
   cost: number
 }
 
-const coffee: Gift['coupon'] = { couponName: '手冲咖啡一杯', couponType: 3, useRuleNote: '到店出示即可兑换' }
+const coffee: Gift['coupon'] = { couponName: '手冲咖啡券', couponType: 3, useRuleNote: '到店出示即可兑换' }
 const fresh: Gift['coupon'] = { couponName: '生鲜无门槛券', couponType: 1, discountAmount: 5 }
 const season: Gift['coupon'] = {
   couponName: '满 99 减 20 券',

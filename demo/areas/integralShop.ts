@@ -45,7 +45,7 @@ const names: Record<number, string> = { 1: '积分', 2: '购物金' }
 
 const coupons: (Coupon & { thing: 'coffee' | 'ticket' | 'shopping-bag'; points: number; worth: number })[] = [
   {
-    couponName: '手冲咖啡一杯',
+    couponName: '手冲咖啡券',
     couponType: 3,
     couponDesc: '门店现磨，豆子任选',
     useRuleNote: '到店出示即可兑换',

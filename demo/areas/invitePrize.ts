@@ -101,7 +101,7 @@ function seed(records: DemoRecords) {
   }
   const friends = (from: number, to: number, until = now()) =>
     records.storeCustomers
-      .slice(4 + from, 4 + to)
+      .slice(5 + from, 5 + to)
       .map(({ icon, nickName }, at) => ({ memberCode: '', icon, nickName, createdTime: until - (at + 2) * 9000 }))
 
   const over = {
@@ -115,7 +115,7 @@ function seed(records: DemoRecords) {
   offer('零食礼盒', 'gift', {
     startTime: now() + 2 * day,
     endTime: now() + 9 * day,
-    createdTime: now() - day,
+    createdTime: now() - 5 * day,
   })
   const coffee = offer('手冲咖啡壶', 'coffee', { inviteNum: 3 })
   const hotpot = offer('暖锅双人套餐', 'fondue', { prizePrice: 168 })

@@ -14,7 +14,7 @@ import {
   takePart,
   visited,
 } from './storeCampaign'
-import { findCustomer, purseOf, type StoreCustomer } from './storeCustomer'
+import { customersAt, findCustomer, purseOf, type StoreCustomer } from './storeCustomer'
 
 interface Claim {
   campaignId: number
@@ -89,7 +89,6 @@ function offer(records: DemoRecords, own: Partial<StoreCampaign>) {
 
 function seed(records: DemoRecords) {
   const regular = findCustomer(records, 501, { mobile: '13800000000' })
-  const others = records.storeCustomers.filter(one => one !== regular)
   const give = (
     activityItemType: number,
     activityTitle: string,
@@ -111,7 +110,8 @@ function seed(records: DemoRecords) {
       pvCount: 40 + claims * 6,
       ...own,
     })
-    for (const [at, customer] of others.slice(0, claims).entries()) {
+    const known = customersAt(records, now() - ago * day).filter(one => one !== regular)
+    for (const [at, customer] of known.slice(0, claims).entries()) {
       claim(records, campaign, customer, now() - ago * day + (at + 1) * 3000)
     }
     return campaign
@@ -119,13 +119,13 @@ function seed(records: DemoRecords) {
   give(2, '清凉一下红包', 5, 50, 130, 14)
   give(3, '周末红包雨', 66, 20, 100, 9, { isHome: 1 })
   give(3, '周年庆拼手气', 88.8, 12, 60, 12)
-  give(2, '下周见红包', 6.6, 100, -3, 0, { createdTime: now() - 3600 })
+  give(2, '下周见红包', 6.6, 100, -3, 0, { createdTime: now() - 5 * day })
   const sunny = give(2, '阳光普照，雨露均沾', 8.8, 30, 8, 6)
   if (regular) claim(records, sunny, regular, now() - 6 * day)
   give(3, '承蒙厚爱，红包送来', 200, 60, 3, 3)
-  const newcomers = give(1, '新客专属，谢谢惠顾', 10, 100, 20, 0)
-  for (const customer of others.slice(-4)) {
-    claim(records, newcomers, customer, now() - 12 * day)
+  const newcomers = give(1, '新客专属，谢谢惠顾', 10, 100, 28, 0)
+  for (const customer of records.storeCustomers.filter(one => one.createdTime > newcomers.createdTime).reverse()) {
+    claim(records, newcomers, customer, customer.createdTime + 600)
     newcomers.newcomers.push(customer.id)
   }
 }

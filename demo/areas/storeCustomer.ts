@@ -42,6 +42,10 @@ export const findCustomer = (
     one => one.storeId === storeId && (by.id ? String(one.id) === String(by.id) : one.mobile === by.mobile),
   )
 
+/** Who had come by then, in Unix seconds. */
+export const customersAt = ({ storeCustomers }: DemoRecords, time: number) =>
+  storeCustomers.filter(({ createdTime }) => createdTime < time)
+
 /** The member as a customer of the store, from the first time on. */
 export function customerOf(records: DemoRecords, storeId: number, { mobile = '', nickName = '', icon = '' }: Person) {
   return findCustomer(records, storeId, { mobile }) ?? addCustomer(records, storeId, { mobile, nickName, icon })
@@ -115,6 +119,7 @@ function seeded(): StoreCustomer[] {
     birthday: '1992-3-4',
     remark: '少辣，常点牛肉面',
     isStarMark: 1,
+    createdTime: now - 200 * 86400,
   }
   return Array.from({ length: 26 }, (_, index) => ({
     id: 7026 - index,
@@ -126,7 +131,8 @@ function seeded(): StoreCustomer[] {
     birthday: index % 4 ? '' : `19${80 + index}-${1 + (index % 12)}-18`,
     remark: remarks[index % remarks.length] ?? '',
     isStarMark: index % 7 ? 0 : 1,
-    createdTime: now - (index + 1) * 5 * 86400,
+    // A few came in the last weeks.
+    createdTime: now - (index + 1) * (index < 5 ? 5 : 14) * 86400,
     ...(index === 3 && regular),
   }))
 }

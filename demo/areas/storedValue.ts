@@ -65,10 +65,10 @@ export const area: Area = {
   records: () => ({
     rechargeRules: {
       501: numbered([
+        { rechargeAmount: 100 },
         { rechargeAmount: 200, giveAmount: 20 },
         { rechargeAmount: 500, giveAmount: 50 },
-        { rechargeAmount: 100 },
-        { rechargeAmount: 1000, giveAmount: 128.8 },
+        { rechargeAmount: 1000, giveAmount: 128 },
       ]),
     },
     rechargeCovers: {},

@@ -402,7 +402,7 @@ export const groups: GroupSeed[] = [
       {
         name: '果汁',
         thing: 'juice',
-        goods: [goods('juice', 'NFC 苹果汁 12 盒', '只有苹果，没有别的', 49.9, 66)],
+        goods: [goods('juice', '苹果汁 NFC 鲜榨 12 盒', '只有苹果，没有别的', 49.9, 66)],
       },
       {
         name: '米酒',

@@ -17,7 +17,7 @@ const banners = {
     ink: '#7a3413',
     tag: '换季上新',
     slogan: '把好天气穿身上',
-    line: '外套针织 低至 5 折',
+    line: '外套围巾 6.5 折起',
     things: [
       { thing: 'scarf', x: 925, y: 130, size: 165, turn: 12 },
       { thing: 'coat', x: 800, y: 225, size: 300 },
@@ -42,7 +42,7 @@ const banners = {
     ink: '#8a2543',
     tag: '美妆会场',
     slogan: '今天也要闪闪发光',
-    line: '第 2 件半价 会员再享积分',
+    line: '口红美甲 6.5 折起',
     things: [
       { thing: 'mirror', x: 900, y: 160, size: 240 },
       { thing: 'lotion', x: 765, y: 260, size: 200, turn: -8 },
@@ -54,7 +54,7 @@ const banners = {
     ink: '#1d3f7d',
     tag: '数码好物',
     slogan: '好声音 随身带',
-    line: '耳机音箱 领券立减 80 元',
+    line: '耳机音箱 领券立减 30 元',
     things: [
       { thing: 'headphones', x: 800, y: 215, size: 290, turn: -8 },
       { thing: 'phone', x: 955, y: 280, size: 200, turn: 10 },

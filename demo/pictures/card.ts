@@ -29,7 +29,7 @@ const cards = {
     colours: ['#e9f0fc', '#bcd1f3'],
     ink: '#1f3f78',
     slogan: '好声音',
-    line: '耳机立减 80 元',
+    line: '耳机立减 200 元',
     things: [{ thing: 'headphones', x: 335, y: 335, size: 280, turn: -8 }],
   },
   home: {
@@ -37,7 +37,7 @@ const cards = {
     colours: ['#e8f6ec', '#b9dfc6'],
     ink: '#1f5a3b',
     slogan: '家有绿意',
-    line: '盆栽香薰 29 元起',
+    line: '盆栽香薰 19.9 元起',
     things: [
       { thing: 'candle', x: 185, y: 385, size: 130 },
       { thing: 'plant', x: 345, y: 335, size: 270 },

@@ -29,7 +29,7 @@ it('exchanges points for a goods that is sent, and for a coupon that is there at
   await exchange().tap()
   await press('提交订单')
   await expect.poll(route).toContain('packOrder/paySuccess')
-  expect(records.memberCoupons.M10001?.[0]).toMatchObject({ couponName: '手冲咖啡一杯', expireStatus: 1 })
+  expect(records.memberCoupons.M10001?.[0]).toMatchObject({ couponName: '手冲咖啡券', expireStatus: 1 })
   await goTo('#/plugins/integral-shop/exchange-record/index')
   await top.getByRole('link').filter({ hasText: '300积分' }).tap()
   await press('300积分 兑换')

@@ -50,7 +50,7 @@ export const redPacket: Campaign = {
   menu: { name: '消费红包', bgColor: '#FFF5F8' },
   createText: '创建红包',
   statistics: row => ({
-    总金额: row.amount,
+    总金额: sumText(totalOf(row), ''),
     领取: claimedCount(row),
     红包数: row.quantity,
     新客人数: row.newUvCount,
