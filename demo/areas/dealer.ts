@@ -1,6 +1,6 @@
 import type { CatalogueGoods } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
-import { dayText } from '../clock'
+import { dayStart, dayText } from '../clock'
 import { admitEarlier, commissionsOf, earnEarlier, isIn } from '../income/commissions'
 import { type Area, anyone, inBase, inDomain, type MemberCall, paged, service } from '../service'
 import { customersOf } from './customers'
@@ -34,8 +34,14 @@ const awardsOf = (call: MemberCall, type: number) =>
     }))
 
 const subordinates = (call: MemberCall) => (isIn(call, 'dealer') ? customersOf(call, 1).slice(0, 9) : [])
-const achievementOf = (call: MemberCall) =>
-  exact(subordinates(call).reduce((sum, { totalAmount }) => sum + Number(totalAmount), 0))
+
+/** What the team has sold, from the orders that the member is paid for. In Unix seconds. */
+const soldBetween = (call: MemberCall, from: number, to: number) =>
+  exact(
+    commissionsOf(call, 'dealer')
+      .filter(({ createdTime }) => createdTime >= from && createdTime <= to)
+      .reduce((sum, { base }) => sum + base, 0),
+  )
 
 export const area: Area = {
   earns: 'dealer',
@@ -51,15 +57,10 @@ export const area: Area = {
     service('plugin/dealer/api/goods/get-list-by-ids', anyone, ({ records }, { ids }: Asked) => ({
       list: records.dealerGoods.filter(({ id }) => has(ids, id)),
     })),
-    // What the team sold is spread evenly over the last three months.
-    dealer('index', (call, { strTime, endTime }: { strTime: number; endTime: number }) => {
-      const days = Math.min(90, Math.round((endTime - strTime) / 86400) + 1)
-      const all = achievementOf(call)
-      return {
-        achievement: exact((all * days) / 90),
-        achievementRecommend: exact((all * Number(dayText().slice(8))) / 90),
-      }
-    }),
+    dealer('index', (call, { strTime, endTime }: { strTime: number; endTime: number }) => ({
+      achievement: soldBetween(call, Number(strTime), Number(endTime) + 86400),
+      achievementRecommend: soldBetween(call, dayStart(`${dayText().slice(0, 8)}1`) / 1000, Date.now() / 1000),
+    })),
     dealer('award', call =>
       awardTypes.map((award_type_name, index) => ({
         award_type: index + 1,

@@ -150,8 +150,8 @@ function seed(records: DemoRecords) {
     buy(call, line, addPastOrder(call, ago, 'roseConversion', [line]), now() - ago * day)
     store(records)
     const at = now() - (ago - 1) * day
-    for (const stored of records.storedGoods.filter(({ status }) => status === 0)) {
-      if (round < 7) consign(records, stored, at, at + cycle * day)
+    for (const [piece, stored] of records.storedGoods.filter(({ status }) => status === 0).entries()) {
+      if (round < 7) consign(records, stored, at, at + cycle * day - piece * 9500)
     }
     sell(records)
   }

@@ -1,7 +1,7 @@
 import type { openTeam, skuStock } from '@/types/goods'
 import type { orderItem, teamData, teamMember } from '@/types/order'
 import { addPreOrder } from '../checkout/preOrder'
-import { dayStart } from '../clock'
+import { dayStart, timeText } from '../clock'
 import { earn } from '../income/commissions'
 import { lineOf } from '../orders/build'
 import { closeOrder } from '../orders/close'
@@ -205,7 +205,11 @@ function seed(records: DemoRecords) {
     if (stateDesc === '拼团中') Object.assign(team, { spare: 1, endsAt: Date.now() + 20 * hour })
     else if (hasFailed) team.winners = []
     else team.winners = [String((stateDesc === '已取消' ? others[0] : member)?.memberCode)]
-    if (stateDesc === '已取消') order.closeReason = hasFailed ? endings.failed : endings.lost
+    if (stateDesc === '已取消') {
+      const paymentTimeStr = timeText(Number(order.createdAt) + 6e4)
+      const closeReason = hasFailed ? endings.failed : endings.lost
+      Object.assign(order, { payTypeStr: '微信支付', paymentTimeStr, closeReason })
+    }
     records.teams.push(team)
   }
 }

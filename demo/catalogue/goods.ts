@@ -507,7 +507,7 @@ export const groups: GroupSeed[] = [
       {
         name: '煎锅',
         thing: 'pan',
-        goods: [goods('pan', '不粘平底煎锅 26cm', '煎蛋一滑就出锅', 129, 189, { 尺寸: ['24cm', '26cm', '28cm'] })],
+        goods: [goods('pan', '不粘平底煎锅 少油少烟', '煎蛋一滑就出锅', 129, 189, { 尺寸: ['24cm', '26cm', '28cm'] })],
       },
       {
         name: '炖锅',

@@ -115,11 +115,14 @@ interface Earlier extends Pick<Partial<Commission>, 'ratio' | 'asset'> {
   kinds?: number[]
 }
 
+/** Sets the times and goods of one programme apart from another's. */
+const seedOf = (programme: string) => [...programme].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)
+
 /** What the first demo member has earned by a programme in the weeks before. */
 export function earnEarlier(records: DemoRecords, programme: string, { counts, kinds = [0], ...own }: Earlier) {
   const { customers } = records
   const goods = records.goods.filter(({ salePrice }) => salePrice < 300)
-  const seed = [...programme].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)
+  const seed = seedOf(programme)
   const now = Math.floor(Date.now() / 1000)
   for (const [at, count] of counts.entries()) {
     for (let index = 0; index < count; index += 1) {
@@ -146,7 +149,7 @@ export function earnEarlier(records: DemoRecords, programme: string, { counts, k
         base: exact(one.salePrice * buyNum),
         state: (at + 1) as CommissionState,
         kind: kinds[index % kinds.length],
-        createdTime: now - (at * 3 + index + 1) * 86400 + seed,
+        createdTime: now - (at * 3 + index + 1) * 86400 + ((seed + index * 7919) % 36000),
       })
     }
   }
@@ -226,7 +229,8 @@ export function apply({ records, member }: MemberCall, programme: string, asked?
 
 /** The first demo member has been in the programme for three months. */
 export function admitEarlier({ standings }: DemoRecords, programme: string, asked?: unknown) {
-  standings[`M10001/${programme}`] = { state: 'approved', since: Date.now() - 90 * 864e5, asked }
+  const since = Date.now() - 90 * 864e5 - seedOf(programme) * 97_000
+  standings[`M10001/${programme}`] = { state: 'approved', since, asked }
 }
 
 export const isIn = (call: Applicant, programme: string) => standingOf(call, programme).state === 'approved'

@@ -114,6 +114,7 @@ function distinguish(order: DemoOrder, place: number, { doctors, pointsOffers }:
       promotionAmount,
       totalAmount: promotionAmount + freightAmount,
       payAmount: freightAmount,
+      payTypeStr: undefined,
     } satisfies Partial<orderData>)
   }
   if (programme === 'doctorStore') order.extendInfo = JSON.stringify({ doctorId: String(doctors[1]?.id) })
@@ -193,7 +194,9 @@ export function seededOrders(records: DemoRecords) {
       const team = isTeamProgramme(programme) ? asTeam(records, programme, place) : undefined
       const lines = team?.lines ?? linesOf([rowAt(sold, from), ...(isPair ? [rowAt(sold, from + 1)] : [])])
       count += 1
-      const order = past(programme, 9000 - count, state, lines, state === 1 ? 0 : 2 + place * 26)
+      // Nobody orders by the clock.
+      const hoursAgo = 2 + place * 26 + ((count * 2311) % 5000) / 3600
+      const order = past(programme, 9000 - count, state, lines, state === 1 ? 0 : hoursAgo)
       order.extendInfo = team?.extendInfo
       distinguish(order, place, records)
       return order
