@@ -10,3 +10,9 @@ export function dayStart(of: number | string = Date.now()) {
   const [year = 0, month = 1, date] = (typeof of === 'string' ? of : dayText(of)).split('-').map(Number)
   return Date.UTC(year, month - 1, date) - zone
 }
+
+/** The present time, or one in ms, in seconds: most services tell times so. */
+export const seconds = (ms = Date.now()) => Math.floor(ms / 1000)
+
+/** In seconds. */
+export const day = 86400

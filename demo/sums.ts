@@ -1,4 +1,5 @@
-import { exact } from './areas/ledger'
+/** In whole cents, which numbers hold exactly. */
+export const exact = (amount: number) => Math.round(amount * 100) / 100
 
 export const sumText = (sum: number | string) => exact(Number(sum)).toFixed(2)
 

@@ -1,5 +1,5 @@
-import { randomInt } from 'node:crypto'
 import type { memberReceiveAddress } from '@/types/address'
+import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { rowsOf } from '../rows'
 import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
@@ -78,7 +78,7 @@ export const area: Area = {
     service(path('listAll'), signedIn, addressesOf),
     service(path('getItem'), signedIn, (call, { id }: { id: unknown }) => findAddress(call, id)),
     service(path('create'), signedIn, (call, sent: memberReceiveAddress) => {
-      const address = { id: randomInt(100, 1e9), ...readAddress(sent) }
+      const address = { id: nextNumber(call.records), ...readAddress(sent) }
       addressesOf(call).unshift(address)
       settleDefault(call, address)
     }),

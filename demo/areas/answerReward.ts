@@ -1,4 +1,6 @@
 import type { answerQuestion, answerRecord, answerResult } from '@/types/quiz'
+import { seconds } from '../clock'
+import { nextNumber } from '../numbers'
 import { type Area, anyone, type Call, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
 
 interface Attempt {
@@ -59,14 +61,14 @@ function resultOf({ answer, useTime }: Attempt): answerResult {
 }
 
 function recordOf(attempt: Attempt): answerRecord {
-  const { seconds, ...result } = resultOf(attempt)
+  const { seconds: use_time, ...result } = resultOf(attempt)
   return {
     ...result,
     score: `${result.score}.00`,
     id: attempt.id,
     activity: { name },
-    use_time: seconds,
-    answer_time: Math.floor(attempt.startedAt / 1000),
+    use_time,
+    answer_time: seconds(attempt.startedAt),
   }
 }
 
@@ -130,7 +132,7 @@ export const area: Area = {
       const { records, member } = call
       if (tasksOf(call) < target) refuse('您还没有满足条件哦~')
       if (attemptsOf(call).length >= allowed) refuse('剩余答题次数不足')
-      const id = 1 + Math.max(...records.quizAttempts.map(one => one.id))
+      const id = nextNumber(records)
       records.quizAttempts.unshift({ id, owner: member.memberCode, startedAt: Date.now(), useTime: 0 })
       const asked = questions.map(question => ({
         ...question,

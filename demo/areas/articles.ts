@@ -1,4 +1,5 @@
 import type { articleRecord } from '@/types/article'
+import { seconds } from '../clock'
 import { type Clip, clip } from '../pictures/clip'
 import { scene } from '../pictures/scene'
 import type { Thing } from '../pictures/things'
@@ -82,7 +83,7 @@ const seeded = () =>
       url,
       cover,
       num: 320 + ((at * 977) % 2600),
-      created_at: Math.floor(Date.now() / 1000) - at * 61 * 3600 - 5400,
+      created_at: seconds() - at * 61 * 3600 - 5400,
       content: `<img src="${picture}">${lines.map(line => `<p>${line}</p>`).join('')}`,
     }
   })

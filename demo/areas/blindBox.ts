@@ -1,8 +1,10 @@
 import type { blindBoxPrize } from '@/types/campaign'
+import { day, seconds } from '../clock'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, type MemberCall, paged, refuse, service } from '../service'
-import { book, exact, held } from './ledger'
+import { exact } from '../sums'
+import { book, held } from './ledger'
 import { inStore } from './store'
 import {
   addCampaign,
@@ -10,7 +12,6 @@ import {
   details,
   figuresOf,
   findCampaign,
-  now,
   ownCampaign,
   type StoreCampaign,
   takePart,
@@ -70,7 +71,7 @@ const pricesOf = (salePrice: unknown) => {
   }
 }
 
-export function addSet(records: DemoRecords, campaign: StoreCampaign, memberCode: string, createdTime = now()) {
+function addSet(records: DemoRecords, campaign: StoreCampaign, memberCode: string, createdTime = seconds()) {
   const size = Number(campaign.blindBoxSpecs)
   const id = 6001 + records.boxSets.length
   const prizes = campaign.blindBoxList ?? []
@@ -100,7 +101,7 @@ function follow(records: DemoRecords) {
     campaign.orderCount = Number(campaign.orderCount ?? 0) + 1
     campaign.orderAmount = exact(Number(campaign.orderAmount ?? 0) + payAmountOf(order))
     if (bill.blindBoxId) {
-      Object.assign(findBox(records, bill.blindBoxId).box, { openedBy: bill.memberCode, openedTime: now() })
+      Object.assign(findBox(records, bill.blindBoxId).box, { openedBy: bill.memberCode, openedTime: seconds() })
       continue
     }
     campaign.surplusQuantity = Number(campaign.surplusQuantity) - 1
@@ -188,7 +189,7 @@ const findSet = ({ boxSets }: DemoRecords, id: unknown) =>
 function receive({ box }: ReturnType<typeof findBox>) {
   if (box.choiceType !== 2) refuse('该奖品无需到店领取')
   if (box.receiveTime) refuse('奖品已核销，请勿重复操作')
-  box.receiveTime = now()
+  box.receiveTime = seconds()
 }
 
 /** The box whose prize is to be handed over at this store. */
@@ -212,7 +213,6 @@ type Form = Pick<
 >
 
 function seed(records: DemoRecords) {
-  const day = 86400
   const offer = (title: string, thing: Parameters<typeof photo>[0], own: Partial<StoreCampaign> = {}) => {
     const cover = photo(thing, 'rose', 'stand')
     const { surplusQuantity = 100 } = own
@@ -244,28 +244,28 @@ function seed(records: DemoRecords) {
   offer('月饼团圆盲盒', 'mooncake', {
     activityStatus: 3,
     isHome: 1,
-    createdTime: now() - 70 * day,
+    createdTime: seconds() - 70 * day,
     surplusQuantity: 12,
   })
-  offer('早餐能量盲盒', 'milk', { activityStatus: 3, createdTime: now() - 90 * day, surplusQuantity: 41 })
-  offer('会员日限量盲盒', 'doughnut', { activityStatus: 4, createdTime: now() - 40 * day, surplusQuantity: 0 })
-  offer('福气饺子盲盒', 'dumpling', { createdTime: now() - 5 * day, startTime: now() + 9 * day })
-  const warm = offer('暖食盲盒', 'noodles', { createdTime: now() - 6 * day, surplusQuantity: 97, orderCount: 9 })
-  offer('下午茶惊喜盲盒', 'cake', { blindBoxSpecs: 24, createdTime: now() - 2 * day })
+  offer('早餐能量盲盒', 'milk', { activityStatus: 3, createdTime: seconds() - 90 * day, surplusQuantity: 41 })
+  offer('会员日限量盲盒', 'doughnut', { activityStatus: 4, createdTime: seconds() - 40 * day, surplusQuantity: 0 })
+  offer('福气饺子盲盒', 'dumpling', { createdTime: seconds() - 5 * day, startTime: seconds() + 9 * day })
+  const warm = offer('暖食盲盒', 'noodles', { createdTime: seconds() - 6 * day, surplusQuantity: 97, orderCount: 9 })
+  offer('下午茶惊喜盲盒', 'cake', { blindBoxSpecs: 24, createdTime: seconds() - 2 * day })
   warm.orderAmount = 71.64
   warm.newcomers.push(...records.storeCustomers.slice(0, 3).map(({ id }) => id))
 
   // The regular has a set, and so has the owner, whose guests have opened some of it.
-  const friends = addSet(records, warm, 'M10002', now() - 5 * day)
-  const own = addSet(records, warm, 'M10001', now() - 3 * day)
+  const friends = addSet(records, warm, 'M10002', seconds() - 5 * day)
+  const own = addSet(records, warm, 'M10001', seconds() - 3 * day)
   const open = (box: Box | undefined, openedBy: string, choiceType: number, receiveTime?: number) =>
-    box && Object.assign(box, { openedBy, openedTime: now() - 2 * day, choiceType, receiveTime })
+    box && Object.assign(box, { openedBy, openedTime: seconds() - 2 * day, choiceType, receiveTime })
   const prizes = (set: BoxSet) => set.boxes.filter(({ prize }) => prize)
   const plain = (set: BoxSet) => set.boxes.filter(({ prize }) => !prize)
-  open(plain(friends)[0], 'M10002', 1, now() - 4 * day)
-  open(prizes(friends)[0], 'M10001', 2, now() - day)
+  open(plain(friends)[0], 'M10002', 1, seconds() - 4 * day)
+  open(prizes(friends)[0], 'M10001', 2, seconds() - day)
   open(prizes(own)[0], 'M10001', 2)
-  open(plain(own)[0], 'M10002', 1, now() - 2 * day)
+  open(plain(own)[0], 'M10002', 1, seconds() - 2 * day)
 }
 
 const store = 'mall-portal-api/api/store/'
@@ -327,7 +327,7 @@ export const area: Area = {
       if (box.choiceType) refuse('奖品已选择')
       box.choiceType = Number(choiceType) === 2 && box.prize ? 2 : 1
       if (box.choiceType === 2) return
-      box.receiveTime = now()
+      box.receiveTime = seconds()
       book(call.records, call.member.memberCode, 'asset1', { tradeTypeName: '盲盒奖励', change: box.points })
     }),
     mine('receiveBlindBox', (call, { blindBoxId }: { blindBoxId: unknown }) => {

@@ -1,7 +1,7 @@
 import type { cartProduct, memberCart } from '@/types/cart'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
+import { exact } from '../sums'
 import { soldAs } from './goods'
-import { exact } from './ledger'
 import { findShop } from './localStore'
 import type { OrderLine } from './order'
 

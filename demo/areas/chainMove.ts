@@ -1,7 +1,7 @@
 import { awardArea } from '../income/awards'
 import { totals } from '../income/commissions'
+import { exact } from '../sums'
 import { customersOf } from './customers'
-import { exact } from './ledger'
 
 export const area = awardArea({
   code: 'chain-move',

@@ -1,4 +1,4 @@
-import { dayText } from '../clock'
+import { dayText, seconds } from '../clock'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { award, awardsOf, type Gift, rewardOf } from './games'
 
@@ -11,7 +11,7 @@ declare module '../records' {
   }
 }
 
-export function signInsOf({ records, member }: MemberCall): string[] {
+function signInsOf({ records, member }: MemberCall): string[] {
   records.signIns[member.memberCode] ??= []
   return records.signIns[member.memberCode] as string[]
 }
@@ -103,7 +103,7 @@ export const area: Area = {
         const { memberCode } = call.member
         if (signInsOf(call).includes(today)) refuse('今天已经签到过了')
         signInsOf(call).push(today)
-        call.records.signInTimes[`${memberCode}/${today}`] = Math.floor(Date.now() / 1000)
+        call.records.signInTimes[`${memberCode}/${today}`] = seconds()
         const gifts = [daily, extra[streakOf(signInsOf(call))] ?? {}]
         for (const gift of gifts) award(call.records, code, '每日签到', memberCode, gift)
       }),

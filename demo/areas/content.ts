@@ -8,6 +8,7 @@ import type {
   postRecord,
   relatedGoodsItem,
 } from '@/types/content'
+import { seconds } from '../clock'
 import { materials, ownMaterials } from '../content/materials'
 import { categories, type Film, films, type Post, posts, shorts, writers } from '../content/works'
 import { clip } from '../pictures/clip'
@@ -199,7 +200,7 @@ const materialOf = (call: Call, work: Work): materialPost => {
   const { id, type, url, cover, images: image_list, publishedAt } = work
   const content = work.content || (work.desc ?? '')
   const { member } = cardOf(call.records, work)
-  const created_at = Math.floor(publishedAt / 1000)
+  const created_at = seconds(publishedAt)
   const goods = goodsOf(call, work) ?? null
   return { id, type, content, url, cover, image_list, created_at, member, goods, status, status_desc }
 }
@@ -388,7 +389,7 @@ function socialServices(base: string, find: (call: Call, id: unknown) => Work) {
   const say = ({ member }: MemberCall, { content }: Said) => ({
     nick_name: member.nickName ?? '',
     icon: member.icon ?? '',
-    created_at: Math.floor(Date.now() / 1000),
+    created_at: seconds(),
     content: String(content ?? '').trim() || refuse('请填写评论内容'),
   })
   /** `side`: 0 for the authors that the member follows, 1 for who follows the member. */

@@ -1,5 +1,5 @@
 import type { couponItem, couponStatus, memberCoupon } from '@/types/coupon'
-import { dayStart, timeText } from '../clock'
+import { day, dayStart, seconds, timeText } from '../clock'
 import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { rowAt, rowsOf } from '../rows'
@@ -22,8 +22,6 @@ export interface DemoCoupon extends couponItem {
   /** How many a member may take. */
   limit: number
 }
-
-const day = 86400
 
 function offered(): DemoCoupon[] {
   const today = dayStart() / 1000
@@ -78,7 +76,7 @@ export function couponsOf({ records, member }: MemberCall): memberCoupon[] {
 export function giveCoupon(records: DemoRecords, memberCode: string, own: Partial<memberCoupon>) {
   const held = rowsOf(records.memberCoupons, memberCode)
   const model = rowAt(records.coupons, 0)
-  held.unshift(copyOf({ ...model, id: 0, startTime: Math.floor(Date.now() / 1000) }, nextNumber(records), own))
+  held.unshift(copyOf({ ...model, id: 0, startTime: seconds() }, nextNumber(records), own))
 }
 
 /** The member takes one of those on offer. */

@@ -16,11 +16,12 @@ import type {
   propEntry,
   teamSummary,
 } from '@/types/crowdFunding'
-import { dayStart, dayText } from '../clock'
+import { dayStart, dayText, seconds } from '../clock'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
-import { book, exact, held } from './ledger'
+import { exact } from '../sums'
+import { book, held } from './ledger'
 
 /** A field where members plant in phases, an hour each: closed, grab orders, rush, closed. */
 interface HerbField extends Pick<crowdActivity, 'name'> {
@@ -64,7 +65,6 @@ declare module '../records' {
 const minute = 60
 const hour = 60 * minute
 const day = 24 * hour
-const now = () => Math.floor(Date.now() / 1000)
 
 const setting = {
   purchase_coupon: 100,
@@ -97,7 +97,7 @@ const inHand = (records: DemoRecords, owner: string, what: Holding) => held(reco
 type Change = [what: Holding, change: number, why: string]
 
 /** All of it or nothing. */
-function move(records: DemoRecords, owner: string, changes: Change[], createdTime = now()) {
+function move(records: DemoRecords, owner: string, changes: Change[], createdTime = seconds()) {
   const lacking = changes.find(([what, change]) => inHand(records, owner, what) + change < -0.001)
   if (lacking) refuse(`${names[lacking[0]]}不足`)
   for (const [what, change, tradeTypeName] of changes)
@@ -109,7 +109,7 @@ function amountOf(value: unknown, what: string) {
   return amount > 0 ? amount : refuse(`请输入${what}`)
 }
 
-function phaseOf({ startedAt }: HerbField, at = now()): (crowdPhase & { stage: number; phase: number }) | null {
+function phaseOf({ startedAt }: HerbField, at = seconds()): (crowdPhase & { stage: number; phase: number }) | null {
   const turn = Math.floor((at - startedAt) / hour)
   if (turn < 0) return null
   const opens = startedAt + turn * hour + 10 * minute
@@ -130,7 +130,7 @@ const isIn =
 function progressOf({ plantings }: DemoRecords, field: HerbField) {
   const phase = phaseOf(field)
   if (!phase) return 0
-  const passed = (now() - phase.purchase_coupon_begin) / (phase.buy_end - phase.purchase_coupon_begin)
+  const passed = (seconds() - phase.purchase_coupon_begin) / (phase.buy_end - phase.purchase_coupon_begin)
   const own = plantings.filter(isIn(field, phase)).reduce((sum, { amount }) => sum + amount, 0)
   return Math.min(100, Math.round(field.others * Math.min(1, Math.max(0, passed)) + own / 200))
 }
@@ -179,7 +179,7 @@ function plantPool(records: DemoRecords) {
   const owners = new Set(records.poolInvestments.map(({ owner }) => owner))
   for (const field of records.herbFields) {
     const phase = phaseOf(field)
-    if (!phase || now() < phase.buy_begin || now() >= phase.buy_end) continue
+    if (!phase || seconds() < phase.buy_begin || seconds() >= phase.buy_end) continue
     for (const owner of owners) {
       const amount = Math.min(100, inHand(records, owner, 'pool_amount'))
       const isDone = records.plantings.filter(isIn(field, phase)).some(one => one.isPooled && one.owner === owner)
@@ -194,11 +194,11 @@ function plantPool(records: DemoRecords) {
 
 function follow(records: DemoRecords) {
   for (const one of records.plantings.filter(({ gain }) => gain === undefined).reverse())
-    if (one.ripeAt <= now()) reap(records, one)
+    if (one.ripeAt <= seconds()) reap(records, one)
   plantPool(records)
 }
 
-function invest(records: DemoRecords, owner: string, amount: number, created_at = now()) {
+function invest(records: DemoRecords, owner: string, amount: number, created_at = seconds()) {
   const booking_coupon = exact(amount / setting.booking_coupon_rate)
   const changes: Change[] = [
     ['money', -amount, '预约投入'],
@@ -216,7 +216,7 @@ function feeOf(records: DemoRecords, owner: string, amount: number, hasCoupons: 
   return { fee, deduct_fee, coupon: Math.ceil(deduct_fee / withdrawal.fee_coupon_rate) }
 }
 
-function withdraw(records: DemoRecords, owner: string, amount: number, hasCoupons: boolean, created_at = now()) {
+function withdraw(records: DemoRecords, owner: string, amount: number, hasCoupons: boolean, created_at = seconds()) {
   const { fee, deduct_fee, coupon } = feeOf(records, owner, amount, hasCoupons)
   const actual_fee = fee - deduct_fee
   const money = exact((amount - actual_fee) * withdrawal.exchange_rate)
@@ -232,7 +232,7 @@ function withdraw(records: DemoRecords, owner: string, amount: number, hasCoupon
 /** The first demo member has planted for two months. */
 function seed(records: DemoRecords) {
   const owner = 'M10001'
-  const start = now() - 62 * day
+  const start = seconds() - 62 * day
   const presents: Change[] = [
     ['money', 3200, '购物赠送'],
     ['left_profit', 40, '会员赠送'],
@@ -345,7 +345,7 @@ function join({ records, member }: MemberCall, given: Joining, isRush: boolean) 
   const phase = phaseOf(field)
   if (!phase || phase.stage !== Number(given.stage) || phase.phase !== Number(given.phase)) refuse('本阶段已结束')
   const [from, to] = isRush ? [phase.buy_begin, phase.buy_end] : [phase.purchase_coupon_begin, phase.buy_begin]
-  if (now() < from || now() >= to) refuse(isRush ? '不在抢购时间内' : '不在抢单时间内')
+  if (seconds() < from || seconds() >= to) refuse(isRush ? '不在抢购时间内' : '不在抢单时间内')
   if (progressOf(records, field) >= 100) refuse('本阶段已种植完成')
 
   const amount = amountOf(given.amount, '艾草数量')
@@ -362,7 +362,7 @@ function join({ records, member }: MemberCall, given: Joining, isRush: boolean) 
     amount,
     coupon_name: isRush ? names.profit_coupon : names.purchase_coupon,
     coupon_num: isRush ? packs : exact(amount / setting.purchase_coupon),
-    created_at: now(),
+    created_at: seconds(),
     ripeAt: phase.buy_end,
   })
 }
@@ -398,7 +398,7 @@ export const area: Area = {
       name,
       min_put: 50,
       max_put: 500 * id,
-      startedAt: now() - minutes * minute,
+      startedAt: seconds() - minutes * minute,
       others,
     })
     return {

@@ -1,4 +1,5 @@
 import type { customFormAnswer } from '@/types/customForm'
+import { nextNumber } from '../numbers'
 import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
 
 interface Submission {
@@ -20,7 +21,7 @@ export function keep({ records, member }: MemberCall, decorationId: unknown, con
   const answers: customFormAnswer[] = JSON.parse(content || '[]')
   if (!Array.isArray(answers)) refuse('表单内容不正确')
   const { memberCode } = member
-  const id = records.submissions.length + 1
+  const id = nextNumber(records)
   records.submissions.push({ id, memberCode, decorationId: String(decorationId ?? ''), content })
   return { id }
 }

@@ -1,8 +1,9 @@
 import type { popularizeMember, popularizeSummary } from '@/types/customer'
+import { seconds } from '../clock'
 import { isPurchase } from '../orders/bought'
 import { photo } from '../pictures/photo'
 import { type Area, type MemberCall, paged, service, signedIn } from '../service'
-import { exact } from './ledger'
+import { exact } from '../sums'
 
 /** Level 1 was brought in by the member, level 2 by one of those. */
 interface Customer extends Required<popularizeMember> {
@@ -35,7 +36,7 @@ const faces = ['woman', 'man', 'girl', 'person'] as const
 
 const seeded = (length: number): Customer[] =>
   Array.from({ length }, (_, index) => {
-    const createdTime = Math.floor(Date.now() / 1000) - (index + 1) * 31 * 3600
+    const createdTime = seconds() - (index + 1) * 31 * 3600
     const orderCount = (index * 7) % 6
     const orderAmount = exact(orderCount * (39.9 + (index % 4) * 12.5))
     return {
@@ -57,7 +58,7 @@ const seeded = (length: number): Customer[] =>
 export function customersOf({ records, member }: MemberCall, level: 1 | 2): popularizeMember[] {
   const brought = records.accounts.filter(({ recommenderCode }) => recommenderCode === member.memberCode)
   const arrived = brought.map(({ recommendedAt = 0, member: { icon, nickName, memberCode, mobile } }) => {
-    const since = Math.floor(recommendedAt / 1000)
+    const since = seconds(recommendedAt)
     const orders = (records.orders[memberCode] ?? []).filter(isPurchase)
     const orderAmount = exact(orders.reduce((sum, { payAmount }) => sum + Number(payAmount), 0))
     const counts = { orderAmount, orderCount: orders.length, totalAmount: orderAmount, totalCount: orders.length }

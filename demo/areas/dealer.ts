@@ -1,10 +1,10 @@
 import type { CatalogueGoods } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
-import { dayStart, dayText } from '../clock'
+import { day, dayStart, dayText } from '../clock'
 import { admitEarlier, commissionsOf, earnEarlier, isIn } from '../income/commissions'
 import { type Area, anyone, inBase, inDomain, type MemberCall, paged, service } from '../service'
+import { exact } from '../sums'
 import { customersOf } from './customers'
-import { exact } from './ledger'
 
 declare module '../records' {
   interface DemoRecords {
@@ -58,7 +58,7 @@ export const area: Area = {
       list: records.dealerGoods.filter(({ id }) => has(ids, id)),
     })),
     dealer('index', (call, { strTime, endTime }: { strTime: number; endTime: number }) => ({
-      achievement: soldBetween(call, Number(strTime), Number(endTime) + 86400),
+      achievement: soldBetween(call, Number(strTime), Number(endTime) + day),
       achievementRecommend: soldBetween(call, dayStart(`${dayText().slice(0, 8)}1`) / 1000, Date.now() / 1000),
     })),
     dealer('award', call =>

@@ -1,9 +1,9 @@
 import type { dealerGift } from '@/types/dealer'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inDomain, refuse, service, signedIn } from '../service'
+import { exact } from '../sums'
 import { addPreOrder, type Sale } from './checkout'
 import { stock } from './dealerStock'
-import { exact } from './ledger'
 import type { OrderLine } from './order'
 
 type Pack = dealerGift & { id: number; sale_num: number; list: NonNullable<dealerGift['list']> }

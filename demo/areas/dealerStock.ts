@@ -1,4 +1,5 @@
 import type { dealerCloudGoods, dealerPickup } from '@/types/dealer'
+import { day, seconds } from '../clock'
 import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { rowsOf } from '../rows'
@@ -16,9 +17,6 @@ declare module '../records' {
     pickups: Record<string, Pickup[]>
   }
 }
-
-const day = 86400
-const now = () => Math.floor(Date.now() / 1000)
 
 const goodsOf = ({ goods }: DemoRecords, id: number) =>
   goods.find(({ productId }) => productId === id) ?? refuse('商品已下架')
@@ -51,7 +49,7 @@ function ask(
   const pickup: Pickup = {
     id: nextNumber(records),
     status: 0,
-    created_at: now(),
+    created_at: seconds(),
     reviewedAt: Date.now() + 30_000,
     goodsId,
     product: { productName, albumUrl, salePrice },
@@ -89,7 +87,7 @@ export const area: Area = {
       ask(records, 'M10001', id, {
         ...own,
         address,
-        created_at: now() - days * day,
+        created_at: seconds() - days * day,
         reviewedAt: Date.now() + day * 1000,
       })
     earlier(ids[2] ?? 0, 12, { number: 2, status: 1 })

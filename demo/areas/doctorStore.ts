@@ -1,6 +1,7 @@
 import type { doctorDepartment, doctorOrder, doctorOrderDetail, doctorRecord } from '@/types/doctor'
 import type { orderDoctor } from '@/types/order'
 import { offered } from '../catalogue/offer'
+import { seconds } from '../clock'
 import {
   admitEarlier,
   apply,
@@ -15,6 +16,7 @@ import {
   standingOf,
   totals,
 } from '../income/commissions'
+import { nextNumber } from '../numbers'
 import { received } from '../orders/states'
 import { banner } from '../pictures/banner'
 import { scanCode } from '../pictures/code'
@@ -22,6 +24,7 @@ import { photo } from '../pictures/photo'
 import type { Thing } from '../pictures/things'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { sumText } from '../sums'
 import { type DemoOrder, findOrder, setState } from './order'
 
 interface Doctor extends Omit<doctorRecord, 'distance'> {
@@ -114,7 +117,7 @@ function seed(records: DemoRecords) {
   admitEarlier(records, code)
   const own = records.offers.filter(({ productId }) => records.doctors[0]?.offers.includes(productId))
   const customers = records.customers.M10001 ?? []
-  const now = Math.floor(Date.now() / 1000)
+  const now = seconds()
   for (let at = 0; at < 22; at += 1) {
     const goods = own[at % 3 ? 0 : 1]
     if (!goods) continue
@@ -291,7 +294,7 @@ export const area: Area = {
       call.records.doctors = [
         ...doctors.filter(one => one.memberCode !== memberCode),
         {
-          id: doctors.length + 101,
+          id: nextNumber(call.records),
           memberCode,
           department_id: Number(department_id),
           online_status: 0,
@@ -318,7 +321,7 @@ export const area: Area = {
             order_no: one.orderNo,
             album_url: one.line.albumUrl,
             product_name: one.line.productName,
-            pay_amount: one.base.toFixed(2),
+            pay_amount: one.base,
             verify_status: isWrittenOff(one) ? 1 : 0,
           }),
         )
@@ -327,7 +330,7 @@ export const area: Area = {
     doctor('orderDetail', (call, { orderNo }: { orderNo: string }): doctorOrderDetail => {
       const found = findConsulted(call, orderNo)
       const { line, base, createdTime } = found
-      const amount = `￥${base.toFixed(2)}`
+      const amount = `￥${sumText(base)}`
       return {
         order_no: orderNo,
         order_type: '普通订单',

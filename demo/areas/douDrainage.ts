@@ -2,7 +2,7 @@ import type { CatalogueGoods } from '../catalogue'
 import { writers } from '../content/works'
 import { scene } from '../pictures/scene'
 import { type Area, anyone, type Call, inBase, inDomain, paged, refuse, service } from '../service'
-import { exact } from './ledger'
+import { exact } from '../sums'
 
 type Direction = 1 | 2
 interface Asked {

@@ -2,15 +2,17 @@ import { toDataURL } from 'qrcode'
 import type { freeGivingTicket } from '@/types/freeGiving'
 import { type CatalogueGoods, cardOf } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
+import { day, seconds } from '../clock'
 import { awardOf, type Commission, commissionsOf, earn, settle } from '../income/commissions'
 import { lineOf } from '../orders/build'
 import { statusOf } from '../orders/states'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
+import { exact } from '../sums'
 import { addPreOrder, type Commit, commitPreOrder, committed, linesOf, type Sale } from './checkout'
 import { findGoods, shownGoods } from './goodsDetail'
-import { book, exact, held, ledgerPage } from './ledger'
+import { book, held, ledgerPage } from './ledger'
 import { addOrder, addPastOrder, type DemoOrder, type OrderLine, setState, withoutRights } from './order'
 
 interface Package {
@@ -61,9 +63,7 @@ declare module '../records' {
 }
 
 const code = 'free-giving'
-const day = 86400
 const fee = 6
-const now = () => Math.floor(Date.now() / 1000)
 
 const packages: Package[] = [
   { id: 1, name: '轻享套餐', colour: '#bfe6d2' },
@@ -84,7 +84,7 @@ function addPackage(
   owner: string,
   goods: CatalogueGoods,
   count = 1,
-  at = now(),
+  at = seconds(),
   order?: DemoOrder,
 ) {
   const vouchers = Array.from({ length: count * 3 }, (): Voucher => ({ owner, package: packageOf(goods), gotAt: at }))
@@ -92,7 +92,7 @@ function addPackage(
   records.packagePurchases.push({ owner, goods, credit: vouchers.length * fee, at, order })
 }
 
-function credit(records: DemoRecords, until = now()) {
+function credit(records: DemoRecords, until = seconds()) {
   for (const purchase of records.packagePurchases) {
     if (purchase.isCredited || purchase.at + day > until) continue
     purchase.isCredited = true
@@ -106,7 +106,7 @@ function credit(records: DemoRecords, until = now()) {
 }
 
 /** Takes a goods for a present: vouchers pay the goods, and the member the fee, first out of what there is for it. */
-function buyPresent(call: MemberCall, line: OrderLine, order: () => DemoOrder, at = now()) {
+function buyPresent(call: MemberCall, line: OrderLine, order: () => DemoOrder, at = seconds()) {
   const { records, member } = call
   const count = costOf(line.goods)
   const vouchers = vouchersOf(call).filter(one => !one.order)
@@ -148,7 +148,7 @@ function claim(
   records: DemoRecords,
   present: Present,
   by: Commission['buyer'],
-  { at = now(), order, isSettled }: { at?: number; order?: DemoOrder; isSettled?: boolean } = {},
+  { at = seconds(), order, isSettled }: { at?: number; order?: DemoOrder; isSettled?: boolean } = {},
 ) {
   const award = earn(records, {
     programme: code,
@@ -177,7 +177,7 @@ function seed(records: DemoRecords) {
   const sold = shelf(records, 'packages')
   const cheap = shelf(records, 'gifts').filter(({ salePrice }) => salePrice < 200)
   for (let ago = 90; ago > 0; ago -= 1) {
-    const at = now() - ago * day
+    const at = seconds() - ago * day
     credit(records, at)
     if (ago % 8 === 2) addPackage(records, 'M10001', rowAt(sold, ago), 1, at + day / 2)
     if (ago % 3 || ago > 87) continue
@@ -188,7 +188,7 @@ function seed(records: DemoRecords) {
     const friend = friends[ago % friends.length]
     if (ago > 12) claim(records, present, friend, { at: at + day / 3, isSettled: ago > 30 })
   }
-  addPackage(records, 'M10001', rowAt(sold, 3), 1, now() - 3600)
+  addPackage(records, 'M10001', rowAt(sold, 3), 1, seconds() - 3600)
 }
 
 function follow(records: DemoRecords) {
@@ -201,7 +201,7 @@ function follow(records: DemoRecords) {
       if (!isNew || order.orderFlow.stateDesc === '已取消') continue
       for (const { productId, buyNum } of order.orderItemLst ?? []) {
         const goods = sold.find(one => one.productId === productId)
-        if (goods) addPackage(records, owner, goods, buyNum, now(), order)
+        if (goods) addPackage(records, owner, goods, buyNum, seconds(), order)
       }
     }
   }
@@ -387,7 +387,7 @@ export const area: Area = {
       const { claims } = call.records
       const present = claims.get(commit.confirmOrderKey) ?? refuse(late)
       const order = commitPreOrder(call, commit)
-      const at = now()
+      const at = seconds()
       Object.assign(order, { plugin_type: 2, plugin_give_time: at } satisfies Partial<DemoOrder>)
       const { icon, nickName, memberCode, mobile } = call.member
       // The first friend gets it.

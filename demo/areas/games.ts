@@ -1,6 +1,6 @@
 import type { memberCoupon } from '@/types/coupon'
 import type { awardRecord, lotteryActivity, lotteryPrize } from '@/types/game'
-import { dayText } from '../clock'
+import { day, dayText, seconds } from '../clock'
 import { type BannerName, banner } from '../pictures/banner'
 import { photo } from '../pictures/photo'
 import type { Thing } from '../pictures/things'
@@ -47,7 +47,7 @@ export function award(
   memberCode: string,
   { points, money, coupon }: Gift,
 ) {
-  const createdTime = Math.floor(Date.now() / 1000)
+  const createdTime = seconds()
   const won = awardsOf(records, game, memberCode)
   const movement = { tradeTypeName: title, tradeDesc: title, createdTime }
   if (points) {
@@ -192,8 +192,6 @@ function servicesOf(code: LotteryCode) {
   ])
 }
 
-const day = 86400
-
 export const area: Area = {
   ways: [
     { on: 'home', title: '刮刮卡', describe: '每天 5 次', picture: 'slots', path: '/plugins/scratch-card/home/index' },
@@ -201,7 +199,7 @@ export const area: Area = {
   ],
   records: () => ({ plays: {}, gameAwards: {} }),
   seed(records) {
-    const now = Math.floor(Date.now() / 1000)
+    const now = seconds()
     for (const code of lotteryCodes) {
       const { prizes }: Lottery = lotteries[code]
       for (let ago = 12; ago > 0; ago -= 1) {

@@ -1,6 +1,7 @@
+import { seconds } from '../clock'
 import { admitEarlier, awardOf, commissionsOf, earnEarlier, isIn, standingOf } from '../income/commissions'
 import { type Area, anyone, inBase, inDomain, paged, refuse, service } from '../service'
-import { exact } from './ledger'
+import { exact } from '../sums'
 
 const captain = inBase('plugin/CustomGroupBuyingLevel/frontend/members/infos/')
 const code = 'custom_group_buying_level'
@@ -34,7 +35,7 @@ export const area: Area = {
         nickname: nickName,
         member_code: memberCode,
         level_name: levels[0],
-        become_at: Math.floor(standingOf(call, code).since / 1000),
+        become_at: seconds(standingOf(call, code).since),
         sum_balance_amount: awardOf(commissionsOf(call, code)),
       }
     }),

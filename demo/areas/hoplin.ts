@@ -1,6 +1,8 @@
+import { seconds } from '../clock'
 import { photo } from '../pictures/photo'
 import { type Area, inBase, inDomain } from '../service'
-import { assetsOf, exact } from './ledger'
+import { exact } from '../sums'
+import { assetsOf } from './ledger'
 
 const mine = inBase('plugin/hoplin/api/mine/')
 
@@ -16,7 +18,7 @@ export const area: Area = {
       const held = Number(take?.usableIntegral) / 100
       const { total, released, yesterday } = held ? pool : { total: 0, released: 0, yesterday: 0 }
       return {
-        member: { ...call.member, createdTime: Math.floor(call.account.joinedAt / 1000) },
+        member: { ...call.member, createdTime: seconds(call.account.joinedAt) },
         give_integral: { name: give?.integralName },
         take_integral: { name: take?.integralName, integralIcon: photo('coin', 'lemon', 'face') },
         give_integral_num_usable: give?.usableIntegral,

@@ -4,10 +4,10 @@ import { enter, statusOf } from '../orders/states'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
+import { exact } from '../sums'
 import { addPreOrder, type Commit, commitPreOrder, committed, type Sale } from './checkout'
 import { giveCoupon } from './coupon'
 import { shownGoods } from './goodsDetail'
-import { exact } from './ledger'
 import type { DemoOrder } from './order'
 
 type Coupon = Parameters<typeof giveCoupon>[2] & { couponName: string; couponDesc?: string }

@@ -1,3 +1,4 @@
+import { day, seconds } from '../clock'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, type MemberCall, paged, refuse, service } from '../service'
@@ -7,7 +8,6 @@ import {
   details,
   figuresOf,
   findCampaign,
-  now,
   ownCampaign,
   type StoreCampaign,
   takePart,
@@ -64,7 +64,7 @@ function canHelp({ records, member }: MemberCall, invitation: Invitation, campai
 function receive(invitation: Invitation, campaign: StoreCampaign) {
   if (!isWon(invitation, campaign)) refuse('还没有获得奖品')
   if (invitation.receiveTime) refuse('奖品已核销，请勿重复操作')
-  invitation.receiveTime = now()
+  invitation.receiveTime = seconds()
 }
 
 /** The prize that is to be handed over at this store. */
@@ -76,7 +76,6 @@ function prizeAt(call: { records: DemoRecords; store: { storeId: number } }, mem
 }
 
 function seed(records: DemoRecords) {
-  const day = 86400
   const offer = (prizeName: string, thing: Parameters<typeof photo>[0], own: Partial<StoreCampaign>) => {
     const picture = photo(thing, 'lemon', 'stand')
     const { inviteNum = 5 } = own
@@ -90,41 +89,41 @@ function seed(records: DemoRecords) {
       prizePrice: 58,
       inviteNum,
       prizeNum: 20,
-      startTime: now() - 4 * day,
-      endTime: now() + 6 * day,
-      createdTime: now() - 4 * day,
+      startTime: seconds() - 4 * day,
+      endTime: seconds() + 6 * day,
+      createdTime: seconds() - 4 * day,
       pvCount: 132,
       activityNum: 0,
       obtainPrizeNum: 0,
       ...own,
     })
   }
-  const friends = (from: number, to: number, until = now()) =>
+  const friends = (from: number, to: number, until = seconds()) =>
     records.storeCustomers
       .slice(5 + from, 5 + to)
       .map(({ icon, nickName }, at) => ({ memberCode: '', icon, nickName, createdTime: until - (at + 2) * 9000 }))
 
   const over = {
     activityStatus: 3,
-    startTime: now() - 50 * day,
-    endTime: now() - 43 * day,
-    createdTime: now() - 50 * day,
+    startTime: seconds() - 50 * day,
+    endTime: seconds() - 43 * day,
+    createdTime: seconds() - 50 * day,
   }
   const wine = offer('桂花酒酿一坛', 'jar', { ...over, isHome: 1, inviteNum: 3 })
-  offer('早餐豆浆周卡', 'milk', { ...over, endTime: now() - 40 * day })
+  offer('早餐豆浆周卡', 'milk', { ...over, endTime: seconds() - 40 * day })
   offer('零食礼盒', 'gift', {
-    startTime: now() + 2 * day,
-    endTime: now() + 9 * day,
-    createdTime: now() - 5 * day,
+    startTime: seconds() + 2 * day,
+    endTime: seconds() + 9 * day,
+    createdTime: seconds() - 5 * day,
   })
   const coffee = offer('手冲咖啡壶', 'coffee', { inviteNum: 3 })
   const hotpot = offer('暖锅双人套餐', 'fondue', { prizePrice: 168 })
-  const tea = offer('下午茶双人份', 'teapot', { prizePrice: 88, createdTime: now() - 2 * day })
+  const tea = offer('下午茶双人份', 'teapot', { prizePrice: 88, createdTime: seconds() - 2 * day })
 
   // The regular has won twice and is on the way to a third prize; in the last one the owner asks for help.
   addInvitation(records, wine, 'M10001', {
-    helpers: friends(0, 3, now() - 45 * day),
-    receiveTime: now() - 44 * day,
+    helpers: friends(0, 3, seconds() - 45 * day),
+    receiveTime: seconds() - 44 * day,
   })
   addInvitation(records, coffee, 'M10001', { helpers: friends(0, 3) })
   addInvitation(records, hotpot, 'M10001', { helpers: friends(0, 2) })
@@ -143,7 +142,7 @@ export const area: Area = {
   services: [
     service(`${store}activity/getInvitePrizeItem`, inStore, (call, { id }: Form) => figuresOf(ownCampaign(call, id))),
     service(`${store}activity/createInvitePrize`, inStore, ({ records, store: { storeId } }, form: Form) => {
-      if (!form.prizeName || !form.activityCover || !(Number(form.endTime) > now())) refuse('请填写完整')
+      if (!form.prizeName || !form.activityCover || !(Number(form.endTime) > seconds())) refuse('请填写完整')
       addCampaign(records, { ...form, activityNum: 0, obtainPrizeNum: 0, storeId, activityType: type })
     }),
     service(`${store}activity/updateInvitePrize`, inStore, (call, form: Form) => {
@@ -191,7 +190,7 @@ export const area: Area = {
       if (!canHelp(call, invitation, campaign)) refuse('您没有助力资格')
       takePart(call, campaign)
       const { memberCode, icon, nickName } = call.member
-      invitation.helpers.unshift({ memberCode, icon, nickName, createdTime: now() })
+      invitation.helpers.unshift({ memberCode, icon, nickName, createdTime: seconds() })
       if (isWon(invitation, campaign)) campaign.obtainPrizeNum = Number(campaign.obtainPrizeNum ?? 0) + 1
     }),
     mine('obtainInvitePrizeItem', (call, { activityId }: { activityId: unknown }) => {

@@ -1,6 +1,6 @@
 import type { courseCard, courseRecord, courseReview } from '@/types/course'
 import { offered } from '../catalogue/offer'
-import { timeText } from '../clock'
+import { day, seconds, timeText } from '../clock'
 import { chaptersOf, courseCategories, description, opinions, pictures, plans } from '../courses/syllabus'
 import { isPurchase } from '../orders/bought'
 import { received } from '../orders/states'
@@ -24,12 +24,10 @@ declare module '../records' {
   }
 }
 
-const day = 86400
-
 const seeded = () =>
   plans.map((plan, at): Course => {
     const id = at + 1
-    const since = Math.floor(Date.now() / 1000) - (at * 9 + 4) * day
+    const since = seconds() - (at * 9 + 4) * day
     const review = ({ name, ...said }: (typeof opinions)[0], place: number): courseReview => ({
       ...said,
       member: { name, icon: photo(place % 2 ? 'man' : 'woman', 'mint', 'face') },

@@ -1,7 +1,9 @@
 import type { ledgerEntry } from '@/types/ledger'
 import type { memberIntegral } from '@/types/member'
+import { seconds } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { exact } from '../sums'
 
 /**
  * "money" is the balance, "asset1" what may be used of asset kind 1, "frozen1" what is held back of it. "value" is what
@@ -35,9 +37,6 @@ declare module '../records' {
   }
 }
 
-/** In whole cents, which numbers hold exactly. */
-export const exact = (amount: number) => Math.round(amount * 100) / 100
-
 const sumOf = (rows: Movement[]) => exact(rows.reduce((sum, { change }) => sum + change, 0))
 
 export const held = ({ ledgers }: Pick<DemoRecords, 'ledgers'>, owner: string, ledger: Ledger) =>
@@ -54,7 +53,7 @@ export function book(
 
   const rows = ledgers[`${owner}/${ledger}`] ?? []
   ledgers[`${owner}/${ledger}`] = rows
-  const createdTime = movement.createdTime ?? Math.floor(Date.now() / 1000)
+  const createdTime = movement.createdTime ?? seconds()
   const later = rows.findIndex(row => row.createdTime <= createdTime)
   const tradeNo = `LS${createdTime}${String(rows.length).padStart(3, '0')}`
   const place = later < 0 ? rows.length : later
@@ -91,7 +90,7 @@ function history(total: number, length: number, kinds: Kind[]) {
 
 function seeded() {
   const records: Pick<DemoRecords, 'ledgers'> = { ledgers: {} }
-  const now = Math.floor(Date.now() / 1000)
+  const now = seconds()
   const fill = (memberCode: string, ledger: Ledger, total: number, length: number, kinds: Kind[], hours = 29) => {
     for (const [index, [tradeTypeName, tradeDesc, change]] of history(total, length, kinds).entries()) {
       const createdTime = now - (length - index) * hours * 3600

@@ -6,12 +6,12 @@ import type {
   storeApplyStatus,
 } from '@/types/localStore'
 import type { userInfo } from '@/types/member'
-import { dayText } from '../clock'
+import { day, dayText, seconds } from '../clock'
 import { apply, standingOf } from '../income/commissions'
 import { card } from '../pictures/card'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
-import { exact } from './ledger'
+import { exact } from '../sums'
 import { type LocalStore, newShop, shopOf } from './localStore'
 import { addPastOrder, type DemoOrder, type DemoProgramme } from './order'
 
@@ -254,7 +254,7 @@ const dividendsOf = ({ records, member }: MemberCall) =>
     ? [1, 2, 3].flatMap(month =>
         records.localStores.slice(0, 3).map(({ id, name }, place) => {
           const cycle_amount = 12600 + place * 1830 - month * 420
-          const created_at = Math.floor(Date.now() / 1000) - (month * 30 + place) * 86400
+          const created_at = seconds() - (month * 30 + place) * day
           return {
             id: id * 10 + month,
             created_at,

@@ -7,16 +7,9 @@ import { type Area, anyone, type Call, inDomain, type MemberCall, paged, refuse,
 import { collectCoupon } from './coupon'
 
 /** What local stores are sorted by. */
-export const storeCategories = [
-  '美食烘焙',
-  '鲜花家居',
-  '咖啡茶饮',
-  '水果生鲜',
-  '运动户外',
-  '亲子',
-  '数码',
-  '美妆洗护',
-].map((name, index) => ({ id: index + 1, name }))
+const storeCategories = ['美食烘焙', '鲜花家居', '咖啡茶饮', '水果生鲜', '运动户外', '亲子', '数码', '美妆洗护'].map(
+  (name, index) => ({ id: index + 1, name }),
+)
 
 /** A shop around the corner, as members see it. */
 export interface LocalStore {
@@ -303,7 +296,7 @@ const isInTown = ({ latitude, longitude }: typeof town) =>
   Math.hypot(latitude - town.latitude, longitude - town.longitude) < 1
 
 /** The stores with how far they are, in km, nearest first. */
-export function nearTo({ records }: Call, { lat, lng }: Place) {
+function nearTo({ records }: Call, { lat, lng }: Place) {
   const visitor = { latitude: Number(lat), longitude: Number(lng) }
   const distanceTo = ({ latitude, longitude }: LocalStore) => {
     // Whoever asks from another town finds the demo's own stores around them all the same.

@@ -1,5 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import { logIn, openAccount, seededAccounts } from '../accounts'
+import { seconds } from '../clock'
 import { drawTilted } from '../pictures/tilted'
 import { type Area, anyone, type Call, refuse, service } from '../service'
 
@@ -83,7 +84,7 @@ export const area: Area = {
     ),
     service('mall-portal-api/api/login/getJsapiTicket', anyone, () => ({
       appId: 'demo',
-      timestamp: Math.floor(Date.now() / 1000),
+      timestamp: seconds(),
       nonceStr: randomUUID(),
       signature: randomUUID(),
     })),

@@ -1,3 +1,4 @@
+import { seconds } from '../clock'
 import { admitEarlier, apply, commissionPage, earnEarlier, isIn, standingOf, totals } from '../income/commissions'
 import { type Area, inBase, inDomain } from '../service'
 
@@ -15,7 +16,7 @@ export const area: Area = {
       const { estimate, waitSettle, settle, failSettle } = totals(call, 'merchant')
       return {
         member: call.member,
-        apply_at: Math.floor(standingOf(call, 'merchant').since / 1000),
+        apply_at: seconds(standingOf(call, 'merchant').since),
         estimate_count: estimate,
         wait_count: waitSettle,
         settlement_count: settle,

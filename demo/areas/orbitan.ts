@@ -1,10 +1,11 @@
 import type { Hono } from 'hono'
 import { toDataURL } from 'qrcode'
 import type { deviceClerk, deviceRecord, deviceStart, deviceStatistics } from '@/types/orbitan'
-import { dayStart, dayText, timeText } from '../clock'
+import { day, dayStart, dayText, seconds, timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
-import { book, exact, held, ledgerPage } from './ledger'
+import { exact } from '../sums'
+import { book, held, ledgerPage } from './ledger'
 import { addOrder } from './order'
 
 interface Device extends Pick<deviceRecord, 'device_no'> {
@@ -37,8 +38,6 @@ declare module '../records' {
   }
 }
 
-const day = 86400
-const now = () => Math.floor(Date.now() / 1000)
 const price = 5
 /** What the profit-sharing party gets of each paid start. */
 const bonus = 1.2
@@ -54,7 +53,7 @@ const seededDevices = (): Device[] =>
     device_no: `SB${String(880101 + index * 7)}`,
     address: places[index < ownDevices ? index % 2 : index % places.length] ?? '',
     ...(index < ownDevices && { keeper }),
-    placedAt: now() - (index % 12 === 6 ? 0 : 46 + index) * day - 3600,
+    placedAt: seconds() - (index % 12 === 6 ? 0 : 46 + index) * day - 3600,
     isOffline: index === 4,
     ...(index === 5 && { reportedAt: Number.POSITIVE_INFINITY }),
   }))
@@ -62,7 +61,7 @@ const seededDevices = (): Device[] =>
 const names = ['周掌柜', '林小满', '阿橘', '']
 
 function addStart(records: DemoRecords, device: Device, start: Partial<Start>) {
-  const created_at = start.created_at ?? now()
+  const created_at = start.created_at ?? seconds()
   const id = records.deviceStarts.length + 1
   const added = { id, log_no: `QD${created_at}${id}`, device_no: device.device_no, status: 1, price: 0, until: 0 }
   const whole: Start = { ...added, created_at, ...start }
@@ -75,7 +74,7 @@ function addStart(records: DemoRecords, device: Device, start: Partial<Start>) {
 
 /** Six weeks in which the shop's devices were paid for and used. */
 function useEarlier(records: DemoRecords) {
-  const began = now() - 44 * day
+  const began = seconds() - 44 * day
   for (let hour = 0; hour < 44 * 24; hour += 3) {
     const created_at = began + hour * 3600
     if (hour % 96 === 0) {
@@ -127,8 +126,8 @@ const isWithin = (time: Time | undefined, seconds: number) =>
 
 const stateOf = ({ deviceStarts }: DemoRecords, { device_no, isOffline, reportedAt }: Device) => {
   if (isOffline) return 3
-  if (reportedAt && now() - reportedAt < 120) return 4
-  return deviceStarts.some(start => start.device_no === device_no && start.until > now()) ? 2 : 1
+  if (reportedAt && seconds() - reportedAt < 120) return 4
+  return deviceStarts.some(start => start.device_no === device_no && start.until > seconds()) ? 2 : 1
 }
 
 const refusals: Record<number, string> = { 2: '设备使用中，请稍后再试', 3: '设备已离线', 4: '设备故障，暂不能启动' }
@@ -149,7 +148,7 @@ function incomeSums(call: MemberCall) {
   const sum = (from: number, to: number) =>
     exact(
       incomesOf(call)
-        .filter(({ created_at }) => now() - created_at >= from * day && now() - created_at < to * day)
+        .filter(({ created_at }) => seconds() - created_at >= from * day && seconds() - created_at < to * day)
         .reduce((total, { bonus_amount }) => total + bonus_amount, 0),
     )
   return { estimate_bonus: sum(0, 1), waitbonus_bonus: sum(1, 7), settled_bonus: sum(7, Number.POSITIVE_INFINITY) }
@@ -185,13 +184,13 @@ const shopServices = ['clerk', 'shopkeeper'].flatMap(role => [
   as([role], `${role}/deviceRepair`, ({ records }, { id }: { id: unknown }) => {
     const start = records.deviceStarts.find(one => String(one.id) === String(id)) ?? refuse('启动记录不存在')
     const device = records.devices.find(({ device_no }) => device_no === start.device_no)
-    if (device) device.reportedAt ??= now()
+    if (device) device.reportedAt ??= seconds()
   }),
   as([role], `${role}/deviceUp`, ({ records, member }, { no }: { no: string }) => {
     const device = findIdle(records, no)
     if (device.keeper !== keeper) refuse('不是本店的设备')
     if (held(records, keeper, 'device') < price) refuse('设备余额不足，请先充值')
-    addStart(records, device, { nick_name: member.nickName, price, until: now() + 300 })
+    addStart(records, device, { nick_name: member.nickName, price, until: seconds() + 300 })
   }),
 ])
 
@@ -206,9 +205,9 @@ export const area: Area = {
     deviceStarts: [],
     deviceClerks: {
       [keeper]: [
-        { uid: 'M10002', name: '周掌柜', mobile: '13800000001', created_at: now() - 3 * day },
-        { uid: 'D3', name: '陈晓雨', mobile: '13910002000', created_at: now() - 21 * day },
-        { uid: 'D2', name: '王建国', mobile: '13710458812', created_at: now() - 40 * day },
+        { uid: 'M10002', name: '周掌柜', mobile: '13800000001', created_at: seconds() - 3 * day },
+        { uid: 'D3', name: '陈晓雨', mobile: '13910002000', created_at: seconds() - 21 * day },
+        { uid: 'D2', name: '王建国', mobile: '13710458812', created_at: seconds() - 40 * day },
       ],
     },
   }),
@@ -223,7 +222,7 @@ export const area: Area = {
       as(['admin'], 'admin/deviceLog', (call, paging: Asked) => paged(call.records.deviceStarts, { query: paging })),
       as(['admin'], 'admin/deviceUp', (call, { no }: { no: string }) => {
         if (countAdmins(call) < 1) refuse('今日启动次数已用完')
-        const start = { nick_name: call.member.nickName, isAdmins: true, until: now() + 300 }
+        const start = { nick_name: call.member.nickName, isAdmins: true, until: seconds() + 300 }
         addStart(call.records, findIdle(call.records, no), start)
       }),
       as(['agent'], 'agent/info', info),
@@ -272,7 +271,7 @@ export const area: Area = {
         if (clerks.some(one => one.mobile === mobile)) refuse('该手机号已是店员')
         const account = records.accounts.find(one => one.mobile === mobile)
         const uid = account?.member.memberCode ?? `D${mobile}`
-        records.deviceClerks[keeper] = [{ uid, name, mobile, created_at: now() }, ...clerks]
+        records.deviceClerks[keeper] = [{ uid, name, mobile, created_at: seconds() }, ...clerks]
       }),
 
       as(['shopkeeper'], 'shopkeeper/moneyLog', (call, paging: Asked) =>
@@ -311,7 +310,7 @@ export const area: Area = {
         const minutes = Number(sent.minute)
         if (!(minutes > 0)) refuse('请设置启动时间')
         const device = findIdle(records, sent.deviceNo)
-        addStart(records, device, { until: now() + minutes * 60 })
+        addStart(records, device, { until: seconds() + minutes * 60 })
         return `设备${device.device_no}已启动${minutes}分钟`
       }),
     ]),

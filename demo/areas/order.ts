@@ -28,7 +28,7 @@ declare module '../records' {
 /** Also decides what the member can do with the order. From there it goes on by itself: it is sent, received... */
 export const setState = (order: DemoOrder, stateValue: number) => enter(order, stateValue, Date.now())
 
-export function ordersOf({ records, member }: MemberCall) {
+function ordersOf({ records, member }: MemberCall) {
   records.orders[member.memberCode] ??= []
   return records.orders[member.memberCode] as DemoOrder[]
 }

@@ -2,7 +2,9 @@ import { toDataURL } from 'qrcode'
 import type { payDetail, payResult, payType } from '@/types/checkout'
 import { type Bill, billOf, openTrade, settleTrade } from '../checkout/bills'
 import { cashierPath, serveCashier } from '../checkout/cashierPage'
+import { seconds } from '../clock'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
+import { sumText } from '../sums'
 import { type Commit, commitPreOrder } from './checkout'
 import { book, held } from './ledger'
 import { counterOf } from './localStore'
@@ -64,7 +66,7 @@ const ways: Record<number, (call: MemberCall, bill: Bill, payment: Payment) => s
       prepayId: trade(call, bill, '微信支付'),
       packageValue: 'Sign=WXPay',
       nonceStr: bill.orderNo,
-      timeStamp: String(Math.floor(Date.now() / 1000)),
+      timeStamp: String(seconds()),
       sign: 'demo',
     }),
   8(call, { orderNo }, { outTradeNo, smsCode }) {
@@ -95,7 +97,7 @@ const rechargeSetting = {
 }
 
 const plansOf = (amount: number) =>
-  [3, 6, 12].map(periods => ({ name: `${periods} 期，每期约 ￥${(amount / periods).toFixed(2)}`, periods }))
+  [3, 6, 12].map(periods => ({ name: `${periods} 期，每期约 ￥${sumText(amount / periods)}`, periods }))
 
 const mall = <Data>(name: string, answer: (call: MemberCall, data: Data) => unknown) =>
   service(`mall-portal-api/api/member/order/${name}`, signedIn, answer)
@@ -189,7 +191,7 @@ export const area: Area = {
           status: store ? 1 : 0,
           clerk: store && {
             name: member.nickName,
-            clerk_money: done.reduce((sum, { payAmount }) => sum + Number(payAmount), 0).toFixed(2),
+            clerk_money: done.reduce((sum, { payAmount }) => sum + Number(payAmount), 0),
             clerk_count: done.length,
           },
         }

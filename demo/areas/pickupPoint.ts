@@ -1,4 +1,5 @@
 import type { pickupPoint } from '@/types/pickupPoint'
+import { nextNumber } from '../numbers'
 import { type Area, refuse, service } from '../service'
 import { storeOwner } from './store'
 
@@ -30,7 +31,7 @@ export const area: Area = {
     service(path('getOfflineAddressList'), storeOwner, ({ records }) => records.pickupPoints),
     service(path('create'), storeOwner, ({ records }, point: pickupPoint) => {
       if (!point.name) refuse('请输入自提点名称')
-      records.pickupPoints.push({ ...point, id: Date.now() })
+      records.pickupPoints.push({ ...point, id: nextNumber(records) })
     }),
     service(path('update'), storeOwner, ({ records }, { id, ...point }: pickupPoint) => {
       Object.assign(find(records.pickupPoints, id), point)

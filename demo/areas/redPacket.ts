@@ -1,14 +1,15 @@
+import { day, seconds } from '../clock'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, type MemberCall, paged, refuse, service } from '../service'
-import { book, exact } from './ledger'
+import { exact } from '../sums'
+import { book } from './ledger'
 import { inStore } from './store'
 import {
   addCampaign,
   checkRunning,
   figuresOf,
   findCampaign,
-  now,
   ownCampaign,
   type StoreCampaign,
   takePart,
@@ -32,7 +33,6 @@ declare module '../records' {
 }
 
 const type = 5
-const day = 86400
 
 /** A customer's luck with a campaign, from 0 to 1. */
 const luckOf = ({ id }: StoreCampaign, mobile: string) => ((Number(mobile) * 7919 + id * 104729) % 997) / 997
@@ -48,7 +48,7 @@ function shareOf(campaign: StoreCampaign, mobile = '') {
   return Math.max(0.01, exact(Math.floor(most * luckOf(campaign, mobile) * 100) / 100))
 }
 
-function claim(records: DemoRecords, campaign: StoreCampaign, customer: StoreCustomer, receiveTime = now()) {
+function claim(records: DemoRecords, campaign: StoreCampaign, customer: StoreCustomer, receiveTime = seconds()) {
   const amount = shareOf(campaign, customer.mobile)
   campaign.surplusAmount = exact(Number(campaign.surplusAmount) - amount)
   campaign.surplusQuantity = Number(campaign.surplusQuantity) - 1
@@ -72,7 +72,7 @@ function standing({ records, member }: MemberCall, campaign: StoreCampaign) {
 }
 
 function offer(records: DemoRecords, own: Partial<StoreCampaign>) {
-  const { activityItemType, validityDays, startTime = now() } = own
+  const { activityItemType, validityDays, startTime = seconds() } = own
   const quantity = Number(own.quantity)
   const amount = Number(own.amount)
   return addCampaign(records, {
@@ -105,23 +105,23 @@ function seed(records: DemoRecords) {
       quantity,
       validityDays: activityItemType === 1 ? '' : 15,
       shareCover: photo('red-packet', 'rose', 'stand'),
-      startTime: now() - ago * day,
-      createdTime: now() - ago * day,
+      startTime: seconds() - ago * day,
+      createdTime: seconds() - ago * day,
       pvCount: 40 + claims * 6,
       ...own,
     })
-    const known = customersAt(records, now() - ago * day).filter(one => one !== regular)
+    const known = customersAt(records, seconds() - ago * day).filter(one => one !== regular)
     for (const [at, customer] of known.slice(0, claims).entries()) {
-      claim(records, campaign, customer, now() - ago * day + (at + 1) * 3000)
+      claim(records, campaign, customer, seconds() - ago * day + (at + 1) * 3000)
     }
     return campaign
   }
   give(2, '清凉一下红包', 5, 50, 130, 14)
   give(3, '周末红包雨', 66, 20, 100, 9, { isHome: 1 })
   give(3, '周年庆拼手气', 88.8, 12, 60, 12)
-  give(2, '下周见红包', 6.6, 100, -3, 0, { createdTime: now() - 5 * day })
+  give(2, '下周见红包', 6.6, 100, -3, 0, { createdTime: seconds() - 5 * day })
   const sunny = give(2, '阳光普照，雨露均沾', 8.8, 30, 8, 6)
-  if (regular) claim(records, sunny, regular, now() - 6 * day)
+  if (regular) claim(records, sunny, regular, seconds() - 6 * day)
   give(3, '承蒙厚爱，红包送来', 200, 60, 3, 3)
   const newcomers = give(1, '新客专属，谢谢惠顾', 10, 100, 28, 0)
   for (const customer of records.storeCustomers.filter(one => one.createdTime > newcomers.createdTime).reverse()) {

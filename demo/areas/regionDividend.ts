@@ -11,7 +11,7 @@ import {
   totals,
 } from '../income/commissions'
 import { type Area, inBase, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
-import { exact } from './ledger'
+import { exact } from '../sums'
 import { findShop } from './localStore'
 import { regionsUnder } from './regions'
 

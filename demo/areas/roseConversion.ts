@@ -2,14 +2,15 @@ import type { orderItem } from '@/types/order'
 import type { CatalogueGoods } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
 import { addPreOrder } from '../checkout/preOrder'
+import { day, seconds } from '../clock'
 import { awardOf, commissionsOf, earn, earnEarlier } from '../income/commissions'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
+import { exact } from '../sums'
 import { addressesOf } from './address'
 import { committed, linesOf, type Sale } from './checkout'
 import { pointsFor } from './integralShop'
-import { exact } from './ledger'
 import { addOrder, addPastOrder, type DemoOrder, type OrderLine, setState, withoutRights } from './order'
 
 /** Bought wholesale: the mall keeps it until the member sells it on or has it sent. */
@@ -51,8 +52,6 @@ declare module '../records' {
 }
 
 const code = 'rose-conversion'
-const day = 86400
-const now = () => Math.floor(Date.now() / 1000)
 
 /** Percent of the price that a coupon leaves, of the sale that the mall keeps, and on top of what the goods cost. */
 const couponRatio = 90
@@ -70,12 +69,12 @@ const proceeds = (goods: StoredGoods) => exact(salePrice(goods) * (1 - deduction
 const isClosed = (order?: DemoOrder) => order?.orderFlow.stateDesc === '已取消'
 const isPaid = (order: DemoOrder) => order.orderFlow.stateDesc === '已完成'
 
-function couponStatus({ gotAt, usedBy }: WholesaleCoupon, at = now()) {
+function couponStatus({ gotAt, usedBy }: WholesaleCoupon, at = seconds()) {
   if (usedBy && !isClosed(usedBy)) return isPaid(usedBy) ? 2 : 1
   return gotAt + 60 * day < at ? -1 : 0
 }
 
-function buy({ records, member }: MemberCall, line: OrderLine, order: DemoOrder, at = now()) {
+function buy({ records, member }: MemberCall, line: OrderLine, order: DemoOrder, at = seconds()) {
   const owner = member.memberCode
   const coupon = records.wholesaleCoupons.find(
     one => one.owner === owner && one.goods === line.goods && couponStatus(one, at) === 0,
@@ -107,7 +106,7 @@ function store({ wholesales, storedGoods }: DemoRecords) {
 }
 
 /** In the demo it is sold within a minute, not within the days that the terms name. */
-function consign({ wholesaleCoupons }: DemoRecords, goods: StoredGoods, at = now(), dueAt = at + 60) {
+function consign({ wholesaleCoupons }: DemoRecords, goods: StoredGoods, at = seconds(), dueAt = at + 60) {
   const { owner, order, line } = goods.bought
   Object.assign(goods, { status: 1, dueAt })
   wholesaleCoupons.unshift({
@@ -119,7 +118,7 @@ function consign({ wholesaleCoupons }: DemoRecords, goods: StoredGoods, at = now
   })
 }
 
-function sell(records: DemoRecords, until = now()) {
+function sell(records: DemoRecords, until = seconds()) {
   for (const goods of records.storedGoods) {
     if (goods.status !== 1 || Number(goods.dueAt) > until) continue
     goods.status = 2
@@ -147,9 +146,9 @@ function seed(records: DemoRecords) {
     const ago = 90 - round * 9
     const one = rowAt(records.goods, rowAt([30, 33, 41, 44], round))
     const line = { goods: one, sku: one.skuStockLst[0], buyNum: 1 + (round % 3) }
-    buy(call, line, addPastOrder(call, ago, 'roseConversion', [line]), now() - ago * day)
+    buy(call, line, addPastOrder(call, ago, 'roseConversion', [line]), seconds() - ago * day)
     store(records)
-    const at = now() - (ago - 1) * day
+    const at = seconds() - (ago - 1) * day
     for (const [piece, stored] of records.storedGoods.filter(({ status }) => status === 0).entries()) {
       if (round < 7) consign(records, stored, at, at + cycle * day - piece * 9500)
     }
@@ -157,7 +156,7 @@ function seed(records: DemoRecords) {
   }
   // Every state is there from the start.
   const waiting = records.storedGoods.filter(({ status }) => status === 0)
-  consign(records, rowAt(waiting, 0), now() - day, now() + 6 * day)
+  consign(records, rowAt(waiting, 0), seconds() - day, seconds() + 6 * day)
   rowAt(waiting, 1).status = -1
   if (waiting.length > 3) rowAt(waiting, 2).status = 3
 }

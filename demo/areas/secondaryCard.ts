@@ -1,15 +1,15 @@
+import { day, seconds } from '../clock'
 import { pass } from '../pictures/pass'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inBase, type MemberCall, paged, refuse, service } from '../service'
-import { exact } from './ledger'
+import { exact } from '../sums'
 import { inStore, type Store } from './store'
 import {
   addCampaign,
   details,
   figuresOf,
   findCampaign,
-  now,
   ownCampaign,
   publicOf,
   type StoreCampaign,
@@ -47,7 +47,6 @@ declare module '../records' {
 }
 
 const type = 7
-const day = 86400
 
 function addCard(
   records: DemoRecords,
@@ -55,7 +54,7 @@ function addCard(
   { id: customerId, storeId }: StoreCustomer,
   own: Partial<HeldCard> = {},
 ) {
-  const createdTime = own.createdTime ?? now()
+  const createdTime = own.createdTime ?? seconds()
   const card: HeldCard = {
     id: 9001 + records.memberCards.length,
     storeId,
@@ -77,13 +76,13 @@ function take(card: HeldCard, quantity: number) {
   if (!card.surplusQuantity) card.cardStatus = 2
 }
 
-function use(card: HeldCard, quantity: number, updatedTime = now()) {
+function use(card: HeldCard, quantity: number, updatedTime = seconds()) {
   take(card, quantity)
   card.uses.unshift({ quantity, updatedTime })
 }
 
 /** Somebody takes one visit of another customer's card. */
-function give(records: DemoRecords, card: HeldCard, receiver: StoreCustomer, createdTime = now()) {
+function give(records: DemoRecords, card: HeldCard, receiver: StoreCustomer, createdTime = seconds()) {
   take(card, 1)
   const { id: originalCardId, expireTime } = card
   const gift = { originalCardId, expireTime, surplusQuantity: 1, createdTime }
@@ -135,7 +134,7 @@ function sell(records: DemoRecords, campaign: StoreCampaign, customer: StoreCust
 function deliver(records: DemoRecords, { orderNo, activityId, customerId, paidAt }: StoreOrder) {
   const campaign = findCampaign(records, activityId, type)
   const customer = records.storeCustomers.find(({ id }) => id === customerId) ?? refuse('客户不存在')
-  return addCard(records, campaign, customer, { orderNo, createdTime: Math.floor((paidAt ?? Date.now()) / 1000) })
+  return addCard(records, campaign, customer, { orderNo, createdTime: seconds(paidAt ?? Date.now()) })
 }
 
 function follow(records: DemoRecords) {
@@ -146,7 +145,7 @@ function follow(records: DemoRecords) {
     if (!isSold || delivered.has(order.orderNo)) continue
     if (storeCampaigns.some(({ id }) => id === order.activityId)) deliver(records, order)
   }
-  for (const card of memberCards) if (card.expireTime && card.expireTime <= now()) card.cardStatus = 2
+  for (const card of memberCards) if (card.expireTime && card.expireTime <= seconds()) card.cardStatus = 2
 }
 
 /** A card as both sides see it. */
@@ -237,7 +236,7 @@ function seed(records: DemoRecords) {
       isQuota: 0,
       isShowOriginal: 0,
       pvCount: 64,
-      createdTime: now() - 80 * day,
+      createdTime: seconds() - 80 * day,
       ...own,
     })
   const halted = offer('冰美式', 'coffee', 'coffee', { activitySpecs: 10, salePrice: 128, activityStatus: 3 })
@@ -260,7 +259,7 @@ function seed(records: DemoRecords) {
     salePrice: 39,
     isTransfer: 1,
     transferIsUse: 0,
-    createdTime: now() - 7 * day,
+    createdTime: seconds() - 7 * day,
   })
   const coffee = offer('手冲咖啡', 'coffee', 'coffee', {
     activitySpecs: 5,
@@ -275,7 +274,7 @@ function seed(records: DemoRecords) {
   if (!regular || !one || !other || !third) return
   const bought = (campaign: StoreCampaign, by: StoreCustomer, ago: number) =>
     sell(records, campaign, by, Date.now() - ago * day * 1000)
-  const before = (days: number) => now() - days * day
+  const before = (days: number) => seconds() - days * day
 
   // The regular has cards of every kind: used up and expired ones, gifts given and taken.
   const first = bought(noodles, regular, 75)

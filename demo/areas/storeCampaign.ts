@@ -1,4 +1,5 @@
 import type { storeActivity } from '@/types/campaign'
+import { seconds } from '../clock'
 import { nextNumber } from '../numbers'
 import { type BannerName, banner } from '../pictures/banner'
 import { type Clip, clip } from '../pictures/clip'
@@ -26,11 +27,9 @@ declare module '../records' {
   }
 }
 
-export const now = () => Math.floor(Date.now() / 1000)
-
 export function addCampaign(records: DemoRecords, own: Partial<StoreCampaign> & Pick<StoreCampaign, 'activityType'>) {
-  const activityStatus = Number(own.startTime) > now() ? 1 : 2
-  const start = { storeId: 501, activityStatus, isHome: 0 as const, createdTime: now(), pvCount: 0, newcomers: [] }
+  const activityStatus = Number(own.startTime) > seconds() ? 1 : 2
+  const start = { storeId: 501, activityStatus, isHome: 0 as const, createdTime: seconds(), pvCount: 0, newcomers: [] }
   const campaign: StoreCampaign = { ...start, ...own, id: nextNumber(records) }
   records.storeCampaigns.unshift(campaign)
   return campaign
@@ -90,8 +89,8 @@ export function checkRunning({ activityStatus }: StoreCampaign, also?: number) {
 function follow({ storeCampaigns }: DemoRecords) {
   for (const campaign of storeCampaigns) {
     const { startTime, endTime, activityStatus, surplusQuantity, prizeNum } = campaign
-    if (activityStatus === 1 && startTime && startTime <= now()) campaign.activityStatus = 2
-    if (activityStatus < 3 && endTime && endTime <= now()) campaign.activityStatus = 3
+    if (activityStatus === 1 && startTime && startTime <= seconds()) campaign.activityStatus = 2
+    if (activityStatus < 3 && endTime && endTime <= seconds()) campaign.activityStatus = 3
     if (campaign.activityStatus === 2 && surplusQuantity === 0) campaign.activityStatus = 4
     if (prizeNum && Number(campaign.obtainPrizeNum) >= Number(prizeNum)) campaign.activityStatus = 3
   }

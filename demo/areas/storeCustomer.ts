@@ -1,8 +1,10 @@
+import { day, seconds } from '../clock'
 import { nextNumber } from '../numbers'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, type MemberCall, paged, refuse, service } from '../service'
-import { book, exact, held, type Movement } from './ledger'
+import { exact } from '../sums'
+import { book, held, type Movement } from './ledger'
 import { inStore } from './store'
 
 /** Somebody who buys at a member's own store. Whoever has an account is known by its mobile. */
@@ -56,7 +58,7 @@ export function addCustomer(records: DemoRecords, storeId: number, own: Partial<
   const unknown = { mobile: '', nickName: '', icon: '', gender: 0, birthday: '', remark: '', isStarMark: 0 }
   const customer: StoreCustomer = {
     ...unknown,
-    createdTime: Math.floor(Date.now() / 1000),
+    createdTime: seconds(),
     ...own,
     id: nextNumber(records),
     storeId,
@@ -110,7 +112,7 @@ const names = [
 const remarks = ['', '', '不吃香菜', '', '办公室订餐，周五结账', '']
 
 function seeded(): StoreCustomer[] {
-  const now = Math.floor(Date.now() / 1000)
+  const now = seconds()
   const regular: Partial<StoreCustomer> = {
     mobile: '13800000000',
     nickName: '林小满',
@@ -119,7 +121,7 @@ function seeded(): StoreCustomer[] {
     birthday: '1992-3-4',
     remark: '少辣，常点牛肉面',
     isStarMark: 1,
-    createdTime: now - 200 * 86400,
+    createdTime: now - 200 * day,
   }
   return Array.from({ length: 26 }, (_, index) => ({
     id: 7026 - index,
@@ -132,7 +134,7 @@ function seeded(): StoreCustomer[] {
     remark: remarks[index % remarks.length] ?? '',
     isStarMark: index % 7 ? 0 : 1,
     // A few came in the last weeks.
-    createdTime: now - (index + 1) * (index < 5 ? 5 : 14) * 86400,
+    createdTime: now - (index + 1) * (index < 5 ? 5 : 14) * day,
     ...(index === 3 && regular),
   }))
 }
@@ -142,7 +144,7 @@ const labels: Record<string, (records: DemoRecords, customer: StoreCustomer) => 
   全部: () => true,
   星标客户: (_, { isStarMark }) => isStarMark === 1,
   储值客户: (records, customer) => held(records, purseOf(customer), 'value') > 0,
-  新客户: (_, { createdTime }) => createdTime > Date.now() / 1000 - 30 * 86400,
+  新客户: (_, { createdTime }) => createdTime > Date.now() / 1000 - 30 * day,
 }
 const labelNames = Object.keys(labels)
 
@@ -203,7 +205,7 @@ export const area: Area = {
         // The regular who has an account.
         storeMemberId: 7023,
         note: JSON.stringify([{ id: '1', type: 'text', data: { value: '生日当天送一份长寿面' } }]),
-        createdTime: Math.floor(Date.now() / 1000) - 12 * 86400,
+        createdTime: seconds() - 12 * day,
       },
     ],
   }),
@@ -260,7 +262,7 @@ export const area: Area = {
         id: nextNumber(call.records),
         storeMemberId: own(call, storeMemberId).id,
         note,
-        createdTime: Math.floor(Date.now() / 1000),
+        createdTime: seconds(),
       })
     }),
     service(`${notes}update`, inStore, (call, { id, note = '' }: Partial<Note>) => {

@@ -1,7 +1,10 @@
 import type { memberBank, withdrawRecord } from '@/types/wallet'
+import { seconds } from '../clock'
+import { nextNumber } from '../numbers'
 import { rowsOf } from '../rows'
 import { type Area, type Call, paged, refuse, service } from '../service'
-import { book, exact, held } from './ledger'
+import { exact } from '../sums'
+import { book, held } from './ledger'
 import { storeOwner } from './store'
 import { payAmountOf, tillOf } from './storeOrder'
 import { currentStatus, readBank, supportBankLst } from './wallet'
@@ -95,7 +98,7 @@ export const area: Area = {
     store('banks/listAll', call => banksOf(call)),
     store('banks/getItem', (call, { id }: { id: unknown }) => findBank(call, id)),
     store('banks/create', (call, data: Omit<memberBank, 'id'>) => {
-      const created: memberBank = { ...readBank(data), id: Date.now() }
+      const created: memberBank = { ...readBank(data), id: nextNumber(call.records) }
       banksOf(call).push(created)
       keepDefault(call, created)
     }),
@@ -111,13 +114,13 @@ export const area: Area = {
       const { records, store } = call
       const { id: _, ...card } = Number(withdrawType) === 2 ? findBank(call, storeBankId) : { id: 0 }
       const priced = price(call, withdrawAmount)
-      const createdTime = Math.floor(Date.now() / 1000)
+      const createdTime = seconds()
       const own = rowsOf(records.storeWithdrawals, store.storeId)
       const withdrawNo = `ST${createdTime}${own.length}`
       const reason = { tradeTypeName: '店铺提现', tradeDesc: `提现单 ${withdrawNo}`, createdTime }
       book(records, tillOf(store.storeId), 'money', { ...reason, change: -withdrawAmount })
       const how = { withdrawType: Number(withdrawType), withdrawStatus: 1, createdTime }
-      own.unshift({ ...card, ...priced, ...how, id: own.length + 1, withdrawNo })
+      own.unshift({ ...card, ...priced, ...how, id: nextNumber(records), withdrawNo })
     }),
     store('money-withdraw/list', call =>
       paged(

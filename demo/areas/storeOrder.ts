@@ -1,8 +1,9 @@
-import { dayStart, timeText } from '../clock'
+import { dayStart, seconds, timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { type Area, type Call, type MemberCall, paged, refuse, service, signedIn } from '../service'
-import { book, entryOf, exact, ledgerPage } from './ledger'
+import { exact } from '../sums'
+import { book, entryOf, ledgerPage } from './ledger'
 import { inStore, storeOwner, workplaceOf } from './store'
 import { changeValue, customersAt, findCustomer, type StoreCustomer, spendValue } from './storeCustomer'
 
@@ -84,11 +85,11 @@ const titles: Record<StoreSale, string> = {
   W_STORE_BLIND_BOX_ORDER_OPEN: '开启盲盒',
 }
 
-export function finishStoreOrder(records: DemoRecords, order: StoreOrder, at = Date.now()) {
+function finishStoreOrder(records: DemoRecords, order: StoreOrder, at = Date.now()) {
   const why = {
     tradeTypeName: titles[order.extendInfo],
     tradeDesc: `订单 ${order.orderNo}`,
-    createdTime: Math.floor(at / 1000),
+    createdTime: seconds(at),
   }
   order.orderStatus = 5
   // Stored value was the store's money from the day it was paid in. What the counter takes never comes by here.
@@ -117,7 +118,7 @@ function seed(records: DemoRecords) {
     const createdAt = whileOpen(Date.now() - ago * 19 * hour)
     const isRegular = regular && ago % 26 === 11
     const customer = isRegular ? regular : rowAt(customersAt(records, createdAt / 1000), ago * 5)
-    const why = { tradeTypeName: '到店消费', tradeDesc: '到店用餐', createdTime: Math.floor(createdAt / 1000) }
+    const why = { tradeTypeName: '到店消费', tradeDesc: '到店用餐', createdTime: seconds(createdAt) }
     // The regular who has an account is one of them.
     if (ago % 9 === 4 || ago === 37) {
       const totalAmount = ago % 2 ? 200 : 500

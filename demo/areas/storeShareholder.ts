@@ -1,12 +1,12 @@
 import type { rightsCondition, upgradeCondition } from '@/types/shareholder'
-import { dayStart } from '../clock'
+import { day, dayStart, seconds } from '../clock'
 import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inBase, type MemberCall, paged, refuse, service } from '../service'
-import { book, exact, held, type Movement } from './ledger'
+import { exact } from '../sums'
+import { book, held, type Movement } from './ledger'
 import { giveCard } from './secondaryCard'
 import { inStore } from './store'
-import { now } from './storeCampaign'
 import { customerOf, findCustomer, purseOf, type StoreCustomer } from './storeCustomer'
 import { payAmountOf, type StoreOrder } from './storeOrder'
 
@@ -65,7 +65,6 @@ declare module '../records' {
   }
 }
 
-const day = 86400
 /** How long a commission is pending. */
 const patience = 7 * day
 /** Orders and payments that have had their effect. */
@@ -93,7 +92,7 @@ function earn(records: DemoRecords, own: Omit<Income, 'changeIncome'>, share = 1
 
 /** Both who brought the buyer and who brought those earn by an order at the counter. */
 function reckon(records: DemoRecords, order: StoreOrder) {
-  const createdTime = Math.floor((order.paidAt ?? order.createdAt) / 1000)
+  const createdTime = seconds(order.paidAt ?? order.createdAt)
   const buyer = customerBy(records, order.customerId)
   const first = broughtBy(records, buyer)
   const steps = [
@@ -123,7 +122,7 @@ const rechargesOf = ({ ledgers }: DemoRecords, customer: StoreCustomer) => {
   })
 }
 
-function appoint(records: DemoRecords, { id: customerId }: StoreCustomer, level: Level, createdTime = now()) {
+function appoint(records: DemoRecords, { id: customerId }: StoreCustomer, level: Level, createdTime = seconds()) {
   const { directRatio, indirectRatio, rightsCondition } = structuredClone(level)
   records.shareholders.unshift({
     id: nextNumber(records),
@@ -161,7 +160,7 @@ function giveCards(records: DemoRecords, holder: Holder) {
   const cycle = (Number(choiceType) === 2 && Number(cycleDays) * day) || Number.POSITIVE_INFINITY
   const due = holder.cardsAt === undefined ? holder.createdTime : holder.cardsAt + cycle
   const customer = customerBy(records, holder.customerId)
-  if (!Number(isSelect) || !customer || due > now()) return
+  if (!Number(isSelect) || !customer || due > seconds()) return
   holder.cardsAt = due
   for (const id of cardIdList) giveCard(records, id, customer, due)
 }
@@ -186,7 +185,7 @@ function shareTurnover(records: DemoRecords, end: number) {
 }
 
 function shareDays(records: DemoRecords) {
-  while (records.turnoverSharedAt + day <= now()) {
+  while (records.turnoverSharedAt + day <= seconds()) {
     records.turnoverSharedAt += day
     shareTurnover(records, records.turnoverSharedAt)
   }
@@ -196,13 +195,14 @@ function shareDays(records: DemoRecords) {
 function settle(records: DemoRecords, income: Income) {
   const code = records.stores.find(({ storeId }) => storeId === income.storeId)?.storeMemberCode ?? ''
   const { changeIncome } = income
-  if (income.settledTime || income.createdTime + patience > now() || held(records, code, 'money') < changeIncome) return
+  if (income.settledTime || income.createdTime + patience > seconds() || held(records, code, 'money') < changeIncome)
+    return
   const { mobile } = customerBy(records, income.customerId) ?? {}
   const earner = records.accounts.find(one => one.mobile === mobile)
   const why = { tradeTypeName: '股东佣金', tradeDesc: income.tradeDesc }
   book(records, code, 'money', { ...why, change: -changeIncome })
   if (earner) book(records, earner.member.memberCode, 'money', { ...why, change: changeIncome })
-  income.settledTime = now()
+  income.settledTime = seconds()
 }
 
 function follow(records: DemoRecords) {
@@ -263,7 +263,7 @@ function seed(records: DemoRecords) {
     const conditionValue = { cardIdList: cards.map(({ id }) => id), choiceType: 2, cycleDays: 30 }
     partner.rightsCondition.cardCondition = { isSelect: 1, conditionValue }
   }
-  const since = now() - 60 * day
+  const since = seconds() - 60 * day
   for (const [customer, level] of [
     [others[4], silver],
     [others[9], silver],
@@ -292,7 +292,7 @@ function seed(records: DemoRecords) {
   shareDays(records)
   shareholderIncomes.sort((a, b) => b.createdTime - a.createdTime)
   for (const income of shareholderIncomes) {
-    if (income.createdTime + patience < now()) income.settledTime = income.createdTime + patience
+    if (income.createdTime + patience < seconds()) income.settledTime = income.createdTime + patience
   }
   const last = shareholderIncomes.filter(({ customerId }) => customerId === regular.id).pop()
   if (last) last.isVoid = true

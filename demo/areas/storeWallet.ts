@@ -1,8 +1,9 @@
+import { day, seconds } from '../clock'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, type MemberCall, paged, refuse } from '../service'
 import { held, ledgerPage } from './ledger'
-import { findCampaign, now } from './storeCampaign'
+import { findCampaign } from './storeCampaign'
 import { addCustomer, changeValue, findCustomer, purseOf, type StoreCustomer, storedValueOf } from './storeCustomer'
 
 /** What the member holds at a store. Who never had a red packet has no account for them. */
@@ -32,7 +33,7 @@ function seed(records: DemoRecords) {
   for (const { paid, ...store } of others) {
     records.stores.push({ ...own, ...store, mobile: '', storeMemberCode: '', ownerQrcode: '' })
     const { mobile, nickName, icon } = member
-    const createdTime = now() - 400 * 86400
+    const createdTime = seconds() - 400 * day
     const customer = addCustomer(records, store.storeId, { mobile, nickName, icon, createdTime })
     const why = { tradeTypeName: '充值', tradeDesc: '到店充值', createdTime }
     if (paid) changeValue(records, customer, paid, 0, why)

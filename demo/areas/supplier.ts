@@ -1,11 +1,12 @@
 import { cardOf } from '../catalogue'
+import { seconds } from '../clock'
 import { admitEarlier, apply, isIn, standingOf } from '../income/commissions'
 import { hasBought } from '../orders/bought'
 import { photo } from '../pictures/photo'
 import { scene } from '../pictures/scene'
 import { type Area, anyone, type Call, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
+import { exact, sumText } from '../sums'
 import { customersOf } from './customers'
-import { exact } from './ledger'
 
 interface Supplier {
   id: number
@@ -76,7 +77,7 @@ const ordersOf = (call: MemberCall) =>
           id: index + 1,
           order_no: `2026${String(7710000 + index * 913).padStart(10, '0')}`,
           pay_amount: exact(59.9 + index * 48.5),
-          pay_time: Math.floor(Date.now() / 1000) - (index * 17 + 2) * 3600,
+          pay_time: seconds() - (index * 17 + 2) * 3600,
           member,
         }))
     : []
@@ -120,7 +121,7 @@ export const area: Area = {
           name: call.member.memberCode === 'M10001' ? call.records.suppliers[0]?.name : call.member.nickName,
           member: call.member,
           validity_end: -1,
-          money: { usable: settled.toFixed(2) },
+          money: { usable: sumText(settled) },
         },
         order_pay_count: orders.length,
         settle_amount: sumOf(orders.slice(0, 3)),

@@ -10,8 +10,8 @@ import {
   totals,
 } from '../income/commissions'
 import { type Area, inBase, inDomain } from '../service'
+import { exact } from '../sums'
 import { customersOf } from './customers'
-import { exact } from './ledger'
 import { levelTip } from './teamLevel'
 
 const team = inBase('plugin/team-dividend/front/')

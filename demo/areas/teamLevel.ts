@@ -1,5 +1,6 @@
 import type { teamLevelAudit } from '@/types/teamLevel'
 import { isIn } from '../income/commissions'
+import { nextNumber } from '../numbers'
 import { photo } from '../pictures/photo'
 import { type Area, inBase, inDomain, type MemberCall, refuse } from '../service'
 
@@ -38,7 +39,7 @@ function receive(call: MemberCall, { id, ...sent }: teamLevelAudit) {
   if (!sent.real_name || !sent.company || !sent.position || !sent.thumb) refuse('请完善申请资料')
   records.teamLevelAudits[member.memberCode] = {
     ...sent,
-    id: before?.id ?? Date.now(),
+    id: before?.id ?? nextNumber(records),
     status: 0,
     remark: '',
     sentAt: Date.now(),

@@ -1,8 +1,10 @@
 import type { transferRecord } from '@/types/wallet'
+import { day, seconds } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { exact } from '../sums'
 import { couponsOf } from './coupon'
-import { assetsOf, book, exact, held, type Ledger } from './ledger'
+import { assetsOf, book, held, type Ledger } from './ledger'
 
 declare module '../records' {
   interface DemoRecords {
@@ -81,12 +83,12 @@ const transfer = <Data>(name: string, answer: (call: MemberCall, data: Data) => 
   service(`plugin/integral-presented/api/transfer/${name}`, signedIn, answer)
 
 const seeded = (): transferRecord[] => {
-  const now = Math.floor(Date.now() / 1000)
+  const now = seconds()
   const given = (index: number, own: Partial<transferRecord>): transferRecord => ({
     id: index,
     no: `ZZ2026${String(60031 - index * 29).padStart(8, '0')}`,
     new_member: { nickName: '周掌柜' },
-    created_at: now - index * 5 * 86400,
+    created_at: now - index * 5 * day,
     type: 1,
     ...own,
   })
@@ -144,7 +146,7 @@ export const area: Area = {
       const moved = data.type === 3 ? moveCoupon(call, receiver, data) : moveAmount(call, receiver, data)
       const own = records.transfers[member.memberCode] ?? []
       records.transfers[member.memberCode] = own
-      const created_at = Math.floor(Date.now() / 1000)
+      const created_at = seconds()
       const no = `ZZ${created_at}${String(own.length).padStart(3, '0')}`
       own.unshift({ id: no, no, new_member: { nickName: receiver.nickName }, created_at, type: data.type, ...moved })
       return { msg: '转赠成功' }

@@ -1,10 +1,12 @@
 import type { memberAlipay, memberBank, withdrawRecord } from '@/types/wallet'
-import { dayText } from '../clock'
+import { day, dayText, seconds } from '../clock'
+import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
+import { exact } from '../sums'
 import { couponsOf } from './coupon'
 import { employmentOf, isPaidAsEmployed, mayWithdraw } from './employed'
-import { book, exact, held } from './ledger'
+import { book, held } from './ledger'
 
 declare module '../records' {
   interface DemoRecords {
@@ -85,7 +87,7 @@ export function currentStatus({ withdrawStatus, createdTime }: withdrawRecord) {
 }
 
 const seeded = () => {
-  const now = Math.floor(Date.now() / 1000)
+  const now = seconds()
   const records = [
     { withdrawStatus: 4, withdrawType: 3, withdrawAmount: 100 },
     { withdrawStatus: 5, withdrawType: 1, withdrawAmount: 50, refuseReason: '微信账户未实名' },
@@ -96,7 +98,7 @@ const seeded = () => {
     return {
       ...record,
       withdrawNo: `TX2026${String(80021 - index * 37).padStart(8, '0')}`,
-      createdTime: now - (index + 1) * 9 * 86400,
+      createdTime: now - (index + 1) * 9 * day,
       withdrawFee: 1,
       withdrawFeeAmount: fee,
       paymentAmount: exact(record.withdrawAmount - fee),
@@ -173,7 +175,7 @@ export const area: Area = {
       if (isPaidAsEmployed(call) && !employmentOf(call).isCertified) refuse('请先完成灵活用工平台认证')
       if (isPaidAsEmployed(call) && !mayWithdraw(call, priced.withdrawAmount)) refuse('请先升级为个体认证')
       const own = ownOf(call.records.withdrawals, call)
-      const createdTime = Math.floor(Date.now() / 1000)
+      const createdTime = seconds()
       const withdrawNo = `TX${createdTime}${String(own.length).padStart(3, '0')}`
       const withdrawal = { ...priced, withdrawNo, withdrawStatus: 1, createdTime }
       bookWithdrawal(call.records, call.member.memberCode, withdrawal)
@@ -190,7 +192,7 @@ export const area: Area = {
     banks('listAll', call => banksOf(call)),
     banks('getItem', (call, { id }: { id: unknown }) => findBank(call, id)),
     banks('create', (call, data: Omit<memberBank, 'id'>) => {
-      const created: memberBank = { ...readBank(data), id: Date.now(), isHj: 0, isKf: 0 }
+      const created: memberBank = { ...readBank(data), id: nextNumber(call.records), isHj: 0, isKf: 0 }
       banksOf(call).push(created)
       keepDefault(call, created)
     }),

@@ -1,8 +1,9 @@
 import type { writeOffRecord } from '@/types/order'
 import { timeText } from '../clock'
+import { nextNumber } from '../numbers'
 import { received, statusOf } from '../orders/states'
 import { type Access, type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
-import { exact } from './ledger'
+import { exact } from '../sums'
 import { counterOf } from './localStore'
 import { type DemoOrder, type DemoProgramme, findOrder, setState } from './order'
 
@@ -31,7 +32,7 @@ function handOut(call: MemberCall, orderNo: string, done = recordsOf(call)) {
   if (order.orderFlow.stateValue !== statusOf(order.programme, '待收货')) refuse('该订单当前不能核销')
   setState(order, received(order))
   const { payAmount = 0 } = order
-  done.unshift({ id: Date.now(), orderNo, payAmount, createdTimeStr: timeText() })
+  done.unshift({ id: nextNumber(call.records), orderNo, payAmount, createdTimeStr: timeText() })
 }
 
 const sumOf = (done: writeOffRecord[]) => exact(done.reduce((sum, { payAmount }) => sum + Number(payAmount), 0))

@@ -1,6 +1,7 @@
 import type { Hono } from 'hono'
 import type { DemoRecords } from '../records'
 import { Refusal } from '../service'
+import { sumText } from '../sums'
 import { billOf, settleTrade, type Trade } from './bills'
 
 const style =
@@ -15,7 +16,7 @@ const choice = (way: string, amount: number, orderNo: string) =>
   page(
     `${way}收银台`,
     '演示支付，不会扣款',
-    `<strong>￥${amount.toFixed(2)}</strong><p>订单 ${orderNo}</p><form method="post"><button class="main" name="answer" value="pay">确认付款</button><button name="answer" value="refuse">付款失败</button><button name="answer" value="close">关闭</button></form>`,
+    `<strong>￥${sumText(amount)}</strong><p>订单 ${orderNo}</p><form method="post"><button class="main" name="answer" value="pay">确认付款</button><button name="answer" value="refuse">付款失败</button><button name="answer" value="close">关闭</button></form>`,
   )
 
 export const cashierPath = (number: string) => `/cashier/${number}`

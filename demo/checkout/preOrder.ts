@@ -3,13 +3,14 @@ import type { checkoutAddress, checkoutCoupon, exchangeGoods, invoice, preOrder 
 import type { orderAddress, orderData, orderItem } from '@/types/order'
 import { addressesOf, defaultAddressOf } from '../areas/address'
 import { couponsOf } from '../areas/coupon'
-import { assetsOf, exact, held } from '../areas/ledger'
+import { assetsOf, held } from '../areas/ledger'
 import type { LocalStore } from '../areas/localStore'
 import { timeText } from '../clock'
 import { delivered, deliveryOf, freightOf, lineOf, type OrderLine } from '../orders/build'
 import type { DemoProgramme } from '../orders/programmes'
 import { rowAt } from '../rows'
 import { type MemberCall, refuse } from '../service'
+import { exact } from '../sums'
 
 declare module '../records' {
   interface DemoRecords {

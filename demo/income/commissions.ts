@@ -1,10 +1,11 @@
 import type { commissionInfo, commissionRecord } from '@/types/income'
 import type { orderItem } from '@/types/order'
-import { book, exact, type Ledger } from '../areas/ledger'
-import { timeText } from '../clock'
+import { book, type Ledger } from '../areas/ledger'
+import { day, seconds, timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { type MemberCall, paged } from '../service'
+import { exact } from '../sums'
 
 /** 1 expected, 2 waiting to be settled, 3 settled, 4 failed. */
 export type CommissionState = 1 | 2 | 3 | 4
@@ -77,7 +78,7 @@ export function earn(records: DemoRecords, earned: Earned) {
     award: asset ? Math.round(award) : exact(award),
     state: 1,
     kind: 0,
-    createdTime: Math.floor(Date.now() / 1000),
+    createdTime: seconds(),
     ...earned,
   }
   const place = records.commissions.findIndex(({ createdTime }) => createdTime <= commission.createdTime)
@@ -102,7 +103,7 @@ export const earnedBy = (
 /** Goes on to another state, and in the ledgers with it. */
 export function settle(records: DemoRecords, commission: Commission, state: CommissionState) {
   if (commission.state === state) return
-  const now = Math.floor(Date.now() / 1000)
+  const now = seconds()
   enter(records, commission, state === 4 ? '失效' : '结算', now)
   commission.state = state
   enter(records, commission, '收益', now)
@@ -123,7 +124,7 @@ export function earnEarlier(records: DemoRecords, programme: string, { counts, k
   const { customers } = records
   const goods = records.goods.filter(({ salePrice }) => salePrice < 300)
   const seed = seedOf(programme)
-  const now = Math.floor(Date.now() / 1000)
+  const now = seconds()
   for (const [at, count] of counts.entries()) {
     for (let index = 0; index < count; index += 1) {
       const one = rowAt(goods, seed + at * 31 + index)
@@ -149,7 +150,7 @@ export function earnEarlier(records: DemoRecords, programme: string, { counts, k
         base: exact(one.salePrice * buyNum),
         state: (at + 1) as CommissionState,
         kind: kinds[index % kinds.length],
-        createdTime: now - (at * 3 + index + 1) * 86400 + ((seed + index * 7919) % 36000),
+        createdTime: now - (at * 3 + index + 1) * day + ((seed + index * 7919) % 36000),
       })
     }
   }

@@ -1,9 +1,9 @@
 import type { skuStock } from '@/types/goods'
 import type { orderData, orderItem } from '@/types/order'
-import { exact } from '../areas/ledger'
 import type { CatalogueGoods } from '../catalogue'
 import { timeText } from '../clock'
 import { photo } from '../pictures/photo'
+import { exact } from '../sums'
 import type { DemoProgramme } from './programmes'
 import { type DemoOrder, describe } from './states'
 

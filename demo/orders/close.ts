@@ -1,11 +1,13 @@
-import { book, exact, type Ledger } from '../areas/ledger'
+import { book, type Ledger } from '../areas/ledger'
+import { day, seconds } from '../clock'
 import type { DemoRecords } from '../records'
+import { exact } from '../sums'
 import { type DemoOrder, enter, moveOn, statusOf } from './states'
 
 /** Where an order's money goes back to: into the balance if it came from there, else the way it came. */
 export function refund(records: DemoRecords, memberCode: string, order: DemoOrder, amount: number, at = Date.now()) {
   if (order.payTypeStr !== '余额支付' || !amount) return
-  const movement = { tradeTypeName: '订单退款', tradeDesc: `订单 ${order.orderNo}`, createdTime: Math.floor(at / 1000) }
+  const movement = { tradeTypeName: '订单退款', tradeDesc: `订单 ${order.orderNo}`, createdTime: seconds(at) }
   book(records, memberCode, 'money', { ...movement, change: exact(amount) })
 }
 
@@ -28,7 +30,7 @@ export function bookPayments(records: DemoRecords, memberCode: string) {
       ledger === 'money'
         ? { tradeTypeName: '余额充值', tradeDesc: '在线充值' }
         : { tradeTypeName: '活动赠送', tradeDesc: '会员日赠送' }
-    const createdTime = Math.min(...own.map(one => one.createdTime)) - 86400
+    const createdTime = Math.min(...own.map(one => one.createdTime)) - day
     book(records, memberCode, ledger, { ...came, change: Math.ceil(sum / 100) * 100, createdTime })
     for (const { ledger: _, ...movement } of own) book(records, memberCode, ledger, movement)
   }
@@ -36,7 +38,7 @@ export function bookPayments(records: DemoRecords, memberCode: string) {
 
 /** Gives back the assets that paid a part of an order, or of a share of it. */
 export function returnAssets(records: DemoRecords, memberCode: string, order: DemoOrder, share: number, at: number) {
-  const movement = { tradeTypeName: '抵扣退回', tradeDesc: `订单 ${order.orderNo}`, createdTime: Math.floor(at / 1000) }
+  const movement = { tradeTypeName: '抵扣退回', tradeDesc: `订单 ${order.orderNo}`, createdTime: seconds(at) }
   for (const { integralTypeId, useIntegral } of order.deductDetailLst ?? []) {
     const change = Math.round(Number(useIntegral) * share)
     if (change) book(records, memberCode, `asset${integralTypeId}`, { ...movement, change })

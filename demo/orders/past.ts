@@ -1,11 +1,11 @@
 import type { orderData } from '@/types/order'
-import { exact } from '../areas/ledger'
 import { type TeamProgramme, teamPrice } from '../areas/teamGoods'
 import type { CatalogueGoods } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
-import { timeText } from '../clock'
+import { seconds, timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
+import { exact } from '../sums'
 import { delivered, freightOf, type OrderLine, orderOf } from './build'
 import { type DemoProgramme, isTeamProgramme } from './programmes'
 import { type DemoOrder, describe, received, statusOf } from './states'
@@ -98,7 +98,6 @@ const states: Record<Exclude<DemoProgramme, 'shop'>, number[]> = {
 /** What is special about some of the first ones. */
 function distinguish(order: DemoOrder, place: number, { doctors, pointsOffers }: DemoRecords) {
   const { programme } = order
-  const seconds = Math.floor(Date.now() / 1000)
   if (programme === 'roseConversion' && place === 1) delete order.orderItemLst
   if (programme === 'discountReward' && place === 2) delete order.orderItemLst
   // A cashier desk sells no goods, only a sum.
@@ -109,7 +108,7 @@ function distinguish(order: DemoOrder, place: number, { doctors, pointsOffers }:
     const promotionAmount = Number(order.productAmount)
     Object.assign(order, {
       plugin_type: 2,
-      plugin_give_time: seconds - 90000 * place,
+      plugin_give_time: seconds() - 90000 * place,
       freightAmount,
       promotionAmount,
       totalAmount: promotionAmount + freightAmount,

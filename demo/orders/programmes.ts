@@ -10,7 +10,7 @@ interface OrderServices {
 }
 
 /** Where each sales programme keeps its orders. */
-export const orderServices = {
+const orderServices = {
   shop: {
     domain: 'APP_MAIN_DOMAIN',
     list: 'mall-portal-api/api/member/order/list',

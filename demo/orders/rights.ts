@@ -1,7 +1,7 @@
 import type { rightsInfo } from '@/types/afterSale'
 import type { orderEvent, orderItem } from '@/types/order'
-import { exact } from '../areas/ledger'
 import { photo } from '../pictures/photo'
+import { exact } from '../sums'
 import type { DemoProgramme } from './programmes'
 import { type DemoOrder, describe, statusOf } from './states'
 

@@ -3,7 +3,7 @@ import { createRequire } from 'node:module'
 import { dirname, join } from 'node:path'
 
 /** What the mall's photographs show, with the names of the drawings' files. */
-export const things = {
+const things = {
   // 鞋靴、箱包、服饰
   sneaker: '1f45f',
   'leather-shoe': '1f45e',

@@ -4,8 +4,7 @@ import type { linkRecord } from '@/types/link'
 type Values = Record<string, unknown>
 
 /** Every value in a record of its own, as boxes read their settings. */
-export const cells = (values: Values) =>
-  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { value }]))
+const cells = (values: Values) => Object.fromEntries(Object.entries(values).map(([name, value]) => [name, { value }]))
 
 /** Boxes of a designed page. Their ids are their places: a list within another one needs a name of its own. */
 export function boxes(
