@@ -11,7 +11,7 @@ import {
 } from 'vue'
 import { dropToast } from '@/runtime/notices'
 import { pageKey } from '@/runtime/page'
-import { addForm } from '../sendingPages'
+import { addForm } from '../pageWork'
 import { _validation_main, optionalChain } from '../utils'
 import type { validationRule } from '../utils/validation'
 

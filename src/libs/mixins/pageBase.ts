@@ -34,7 +34,7 @@ export interface PageBase extends PageCore {
 }
 
 /** The base's data and helpers alone, for a control: page events reach pages. */
-export function pageBaseOf(page: Page, own: Own<PageBase> = {}): PageBase {
+function pageBaseOf(page: Page, own: Own<PageBase> = {}): PageBase {
   const sensorsOptions = (sensorsType: 'page' | 'share') => ({
     sensorsType,
     update: self.updateSensorsData,

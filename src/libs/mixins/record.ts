@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
-import { isRenewing } from '../sendingPages'
+import { isRenewing } from '../pageWork'
 import { listOf } from '../utils/values'
 import { tellReason } from './pageCore'
 import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'

@@ -28,7 +28,7 @@ export function tellFailure({ _failType, _failMessage }: Refusal) {
 }
 
 /** Services send some empty fields as null. To a page they are absent, so that its defaults take their place. */
-export function dropNulls<Answer extends responseEnvelope>(answer: Answer): Answer {
+function dropNulls<Answer extends responseEnvelope>(answer: Answer): Answer {
   dropIn(answer.data)
   return answer
 }

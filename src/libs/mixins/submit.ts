@@ -4,7 +4,7 @@ import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
 import type { requestOptions, responseEnvelope } from '../http/types'
-import { asRenewing, asSending } from '../sendingPages'
+import { asRenewing, asSending } from '../pageWork'
 import { followLink, isUnanswered, type Refusal, sendFor, tellFailure } from './request'
 
 export interface Submission<Data> {

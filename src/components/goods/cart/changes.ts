@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { preOrderBody } from '@/components/checkout/preOrderBody'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, sendFor, tellFailure } from '@/libs/mixins/request'
-import { asRenewing } from '@/libs/sendingPages'
+import { asRenewing } from '@/libs/pageWork'
 import { currentPage } from '@/runtime/page'
 
 type LineId = number | string

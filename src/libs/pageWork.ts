@@ -1,7 +1,7 @@
 import type { Page } from '@/runtime/page'
 
-/** Counts the work under way on each page. */
-function pageWork() {
+/** Counts the work of one kind that is under way on each page. */
+function workOnPages() {
   const counts = new WeakMap<Page, number>()
   const count = (page: Page, by: number) => counts.set(page, (counts.get(page) ?? 0) + by)
   return {
@@ -17,8 +17,8 @@ function pageWork() {
   }
 }
 
-const sending = pageWork()
-const renewing = pageWork()
+const sending = workOnPages()
+const renewing = workOnPages()
 const forms = new WeakMap<Page, (() => boolean)[]>()
 
 /** The page is sending something. Its refusal is told wherever the member is by then. */
