@@ -10,8 +10,7 @@ export interface SharedProgramme {
   /** Word of its folder, under which its pages, settings and keys are found. */
   name: string
   title: string
-  /** What the merchant may write beside it. */
-  /** Empty where a fact that it needs isn't known. */
+  /** What the merchant may write beside it; empty where a fact that it needs isn't known. */
   shareTexts(row: storeActivity, merchant: w_storeInfoStorage): string[]
   /** Numbers of the templates for what the merchant shares, what a customer shares, and the picture of a shared link. */
   posters: { merchant: number; customer?: number; cover: number }
@@ -69,7 +68,7 @@ export interface PrizeCampaign extends Campaign {
 export const campaignServices = 'mall-portal-api/api/store/activity/'
 export const memberActivities = 'mall-portal-api/api/member/store/activity/'
 
-export const campaignStates: Record<number, { text: string; color: string }> = {
+const campaignStates: Record<number, { text: string; color: string }> = {
   1: { text: '未开始', color: 'var(--color-info)' },
   2: { text: '进行中', color: 'var(--color-success)' },
   3: { text: '已结束', color: 'var(--color-font-sub)' },

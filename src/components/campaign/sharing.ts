@@ -49,7 +49,7 @@ export async function merchantPoster(
 }
 
 /** What a customer shares: the campaign, and what they have in it. */
-export const memberLink = (row: storeActivity): pageLink | undefined => {
+const memberLink = (row: storeActivity): pageLink | undefined => {
   const campaign = campaignOf(row)
   const { memberActivityId } = row
   return campaign && customerPage(campaign.name, row, isEmpty(memberActivityId) ? {} : { inviteId: memberActivityId })

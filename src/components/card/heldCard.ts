@@ -10,7 +10,7 @@ import type { cardRecord, heldCard, memberCard } from '@/types/card'
 export type RecordKind = 'use' | 'transfer'
 
 /** What there can be records of: visits, unless the card can only be given away, and gifts, unless it was one itself. */
-export function recordTabsOf({ storeActivity = {}, originalCardId }: memberCard) {
+function recordTabsOf({ storeActivity = {}, originalCardId }: memberCard) {
   const isGift = !isEmpty(originalCardId)
   const uses = { label: '用卡记录', value: 'use' as RecordKind }
   const gifts = { label: '转赠记录', value: 'transfer' as RecordKind }

@@ -11,7 +11,7 @@ interface InputKind {
 const keep = (others: RegExp) => (typed: string) => typed.normalize('NFKC').replace(others, '')
 
 /** What a field takes: the keyboard that opens for it and what fills it in. */
-export const inputKinds = {
+const inputKinds = {
   text: {},
   name: { autocomplete: 'name' },
   mobile: {

@@ -1,4 +1,5 @@
 import { type OrderProgrammeKey, orderProgrammes } from '@/components/order/programmes'
+import { servicesAt } from '@/libs/http/services'
 import { countNumber_div, countNumber_mul, toMoneyCount } from '@/libs/utils'
 import { isOn } from '@/libs/utils/values'
 import type { Query } from '@/runtime/route'
@@ -6,7 +7,14 @@ import type { goodsDetail, skuStock } from '@/types/goods'
 import type { integralGoods } from '@/types/integralShop'
 import { mallGoods } from './mallGoods'
 import { pointsPriceText } from './pointsPrice'
-import type { GoodsAnswer, PosterSource, PreOrderAnswer, SaleProgramme, TeamSale } from './saleProgramme'
+import type {
+  GoodsAnswer,
+  PosterSource,
+  PreOrderAnswer,
+  SaleProgramme,
+  TeamSale,
+  TeamSaleProgramme,
+} from './saleProgramme'
 
 const mallCart = { url: 'mall-portal-api/api/member/cart/createCart' }
 
@@ -230,8 +238,8 @@ type TeamProgrammeKey = 'groupBooking' | 'lucklyBuying' | 'groupBookingRole'
 
 const teamSale = (
   orderType: TeamProgrammeKey,
-  { team, ...own }: Pick<SaleProgramme, 'title' | 'typeInMode' | 'poster'> & { team: Omit<TeamSale, 'base'> },
-): SaleProgramme => {
+  { team, ...own }: Pick<SaleProgramme, 'title' | 'typeInMode' | 'poster'> & { team: Omit<TeamSale, 'service'> },
+): TeamSaleProgramme => {
   const { domain, confirm } = orderProgrammes[orderType]
   const base = `${confirm.base}/`
   return {
@@ -239,7 +247,7 @@ const teamSale = (
     detail: { domain, url: `${base}memberActiveGood`, key: 'active_id', isToken: false },
     isInProduct: true,
     quota: () => undefined,
-    team: { base, ...team },
+    team: { service: servicesAt(domain, base), ...team },
     ...own,
   }
 }

@@ -1,4 +1,5 @@
 import type { OrderProgrammeKey } from '@/components/order/programmes'
+import type { Services } from '@/libs/http/services'
 import type { requestOptions } from '@/libs/http/types'
 import type { quota } from '@/libs/tools/shop/get'
 import { isPlainRecord, listOf } from '@/libs/utils/values'
@@ -35,8 +36,7 @@ export interface PreOrderAnswer {
 
 /** A programme whose goods are bought by teams. */
 export interface TeamSale {
-  /** What its services begin with. */
-  base: string
+  service: Services
   /** The field by which a variant tells the size of its team. */
   sizeField: 'layer_id' | 'level_id'
   /** The field of the answer that holds the pre-order's key. */
@@ -129,3 +129,7 @@ const withLists = (record: object): Record<string, unknown> =>
   mapValues(record, (value, name) => (name.endsWith('Lst') ? rowsOf(value) : value))
 
 const rowsOf = (value: unknown) => listOf(value as unknown[]).map(row => (isPlainRecord(row) ? withLists(row) : row))
+
+export interface TeamSaleProgramme extends SaleProgramme {
+  team: TeamSale
+}

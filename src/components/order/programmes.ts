@@ -228,3 +228,6 @@ export const programmeNamed = (type: string): OrderProgrammeKey => (isOrderProgr
 
 /** With the fields that only some programmes have. */
 export const orderProgramme = (key: OrderProgrammeKey): OrderProgramme => orderProgrammes[key]
+
+/** Where the member checks a pre-order of the programme. */
+export const confirmPath = (key: OrderProgrammeKey) => `/packOrder/${key}/confirm/index` as AppPath

@@ -1,17 +1,12 @@
-import type { requestOptions } from '@/libs/http/types'
 import type { openTeam } from '@/types/goods'
-import type { SaleProgramme } from '../saleProgramme'
+import type { TeamSale } from '../saleProgramme'
 
 export const sizeOf = ({ layer, level }: openTeam) => layer?.people_num ?? level?.member_number ?? ''
 
 /** The teams of an activity that can be joined, of one size or of all. Guests may look at them. */
-export const openTeamsRequest = (
-  { detail, team }: SaleProgramme,
-  active_id: number | string,
-  group_number?: number | string,
-): requestOptions => ({
-  domain: detail.domain,
-  url: `${team?.base}memberTeamPage`,
-  data: { active_id, pageNum: 1, pageSize: 100, ...(group_number && { group_number }) },
-  isToken: false,
-})
+export const openTeamsRequest = ({ service }: TeamSale, active_id: number | string, group_number?: number | string) =>
+  service(
+    'memberTeamPage',
+    { active_id, pageNum: 1, pageSize: 100, ...(group_number && { group_number }) },
+    { isToken: false },
+  )

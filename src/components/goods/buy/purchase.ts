@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { usePlacing } from '@/components/checkout/placing'
 import { preOrderServices } from '@/components/checkout/preOrder'
 import { preOrderBody } from '@/components/checkout/preOrderBody'
+import { confirmPath } from '@/components/order/programmes'
 import { $vFN } from '@/libs/facade'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
@@ -95,8 +96,7 @@ export function usePurchase(programme: () => SaleProgramme) {
         },
         next(answer) {
           if (placing.isUnsure.value) return undefined
-          const path = `/packOrder/${orderType}/confirm/index` as '/packOrder/shop/confirm/index'
-          return next?.(answer) ?? { path, query: { key: answer.confirmOrderKey } }
+          return next?.(answer) ?? { path: confirmPath(orderType), query: { key: answer.confirmOrderKey } }
         },
       })
     },

@@ -11,7 +11,7 @@ import type { goodsDetail, goodsSupplier, openTeam } from '@/types/goods'
 import type { Flag } from '@/types/member'
 import { openTeamsRequest } from '../buy/openTeams'
 import { knownGoods } from '../openGoods'
-import { type GoodsAnswer, goodsOf, type SaleProgramme } from '../saleProgramme'
+import { type GoodsAnswer, goodsOf, type SaleProgramme, type TeamSale } from '../saleProgramme'
 import { goodsTemplate } from './template'
 
 /** Loads the goods of the current page with all that its boxes draw. */
@@ -69,8 +69,8 @@ export function useGoods(programme: SaleProgramme) {
   /** Neither from abroad nor shown in a short video. */
   const isOrdinary = ({ isCrossBorder }: goodsDetail) => !isOn(isCrossBorder) && useType !== 'shortVideo'
 
-  async function loadTeams() {
-    const answer = await sendFor<{ list?: openTeam[] } | null>(page, openTeamsRequest(programme, id))
+  async function loadTeams(sale: TeamSale) {
+    const answer = await sendFor<{ list?: openTeam[] } | null>(page, openTeamsRequest(sale, id))
     if (answer._ok) data.joinList = listOf(answer.data?.list)
     else tellFailure(answer)
   }
@@ -114,7 +114,7 @@ export function useGoods(programme: SaleProgramme) {
     const { key, ...service } = programme.detail
     const [answer] = await Promise.all([
       sendFor<GoodsAnswer>(page, { ...service, data: { [key]: id }, isErrorAlert: false }),
-      programme.team && loadTeams(),
+      programme.team && loadTeams(programme.team),
     ])
     if (!isNewest()) return
     if (!answer._ok) return fail(answer)
