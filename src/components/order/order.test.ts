@@ -11,6 +11,7 @@ import { type ActionRecord, useOrderActions } from './actions'
 import OrderSheet from './OrderSheet.vue'
 import { useOrderMove } from './orderMove'
 import type { OrderProgrammeKey } from './programmes'
+import { useOrder } from './useOrder'
 
 const post = vi.fn()
 const toLink = vi.fn()
@@ -154,4 +155,19 @@ it.each([
   const text = draw(order).text().replace(/\s/g, '')
   for (const part of shown) expect(text).toContain(part)
   for (const part of hidden) expect(text).not.toContain(part)
+})
+
+const noAnswer = { _ok: false, _failType: 'SystemError' }
+it.each([
+  ['keeps it without a network', noAnswer, false, 'A1'],
+  ['drops it without a network after a change elsewhere', noAnswer, true, undefined],
+  ['drops it when the platform refuses it', { _ok: false, _failType: true, message: '订单不存在' }, false, undefined],
+])('an order that is read again: %s', async (_case, answer, hasChanged, shown) => {
+  post.mockResolvedValueOnce({ _ok: true, data: { orderNo: 'A1' } }).mockResolvedValueOnce(answer)
+  const { self } = onPage(() => useOrder('shop'))
+  await self.load()
+  if (hasChanged) storage.set('orderUpdateList', 1)
+  await self.load()
+
+  expect(self.order.value?.orderNo).toBe(shown)
 })

@@ -9,5 +9,5 @@ export const useParcelTrack = (parcel: () => parcel | undefined, orderNo?: strin
       domain: 'EXPRESS_ASSISTANT_DOMAIN',
       data: { express_number: parcel()?.deliveryNo, com: parcel()?.companyName, ...(orderNo && { orderNo }) },
     }),
-    { isKept: false },
+    { isKept: () => false },
   )

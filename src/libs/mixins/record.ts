@@ -34,12 +34,12 @@ export function newestOf<Result>(work: (isNewest: () => boolean) => Promise<Resu
 
 /**
  * What a service answers, to be shown: undefined until it has, null when it has nothing. Only the newest call counts. A
- * failed one leaves what is there, unless `isKept` is false or the member has just changed something on the page: then
+ * failed one leaves what is there, unless `isKept` denies it or the member has just changed something on the page: then
  * what is there may be wrong, and it goes without a further word.
  */
 export function useRecord<Data>(
   request: () => requestOptions,
-  { isKept = true, read }: { isKept?: boolean; read?(data: Data): Data } = {},
+  { isKept = () => true, read }: { isKept?(): boolean; read?(data: Data): Data } = {},
 ): ServiceRecord<Data> {
   const page = currentPage()
   const record = shallowRef<Data>()
@@ -58,7 +58,7 @@ export function useRecord<Data>(
     if (answer._ok) record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
     else {
       refusal.value = answer
-      if (!isKept || isAfterChange) record.value = undefined
+      if (!isKept() || isAfterChange) record.value = undefined
     }
     return answer._ok
   }
@@ -67,7 +67,7 @@ export function useRecord<Data>(
 }
 
 /** The same for a service that answers a list. Whatever else comes counts as an empty one. */
-export const useRows = <Row>(request: () => requestOptions, options?: { isKept?: boolean }) =>
+export const useRows = <Row>(request: () => requestOptions, options?: { isKept?(): boolean }) =>
   useRecord<Row[]>(request, { ...options, read: listOf })
 
 /** For what a page can do without: it goes on, but says so when no answer came. */
