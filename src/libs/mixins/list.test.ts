@@ -187,3 +187,22 @@ it('asks for nothing without a request, until there is one', async () => {
   await asked[0]?.answer([1])
   expect(self).toMatchObject({ mixinList_isIdle: false, mixinList_listData: [1] })
 })
+
+it.each([
+  ['an answer', { _ok: true, data: { list: [3] } }, 'same', [3]],
+  ['a refusal', { _ok: false, _failType: true, message: '已下架' }, 'same', []],
+  ['no answer', { _ok: false, _failType: 'SystemError' }, 'same', [1, 2]],
+  ['no answer for another search', { _ok: false, _failType: 'SystemError' }, 'other', []],
+])('is refreshed with %s', async (_case, answer, url, rows) => {
+  const post = vi.fn().mockResolvedValueOnce({ _ok: true, data: { list: [1, 2], total: 2 } })
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post } }))
+  let wanted = 'same'
+  const { self } = onPage(() => useList<number>({ mixinList_configList: () => ({ url: wanted }) }))
+  await self.mixinList_getList()
+  post.mockResolvedValue(answer)
+  wanted = url
+  await self.mixinList_refresh()
+
+  expect(self.mixinList_listData).toEqual(rows)
+  expect(self.mixinList_pageData.pageNum).toBe(rows.length ? 1 : 0)
+})

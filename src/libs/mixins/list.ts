@@ -3,7 +3,7 @@ import { currentPage } from '@/runtime/page'
 import { maskAnswer } from '../http/log'
 import type { pagedList, requestOptions, responseEnvelope } from '../http/types'
 import { cloneLoop, deepMerge } from '../utils'
-import { reasonOf, sendFor } from './request'
+import { isUnanswered, reasonOf, sendFor } from './request'
 
 export interface pageData {
   /** Pages loaded so far. */
@@ -49,6 +49,8 @@ export interface PagedList<Row> {
   mixinList_getList(): Promise<void>
   /** Starts it afresh and loads the first page. */
   mixinList_reload(): Promise<void>
+  /** The same, but when no answer comes the rows that were there are back. For those that nothing is known to have changed. */
+  mixinList_refresh(): Promise<void>
   /** Loads the rows that are there anew. They stay until the new ones have come, and the page stays where it is. */
   mixinList_renew(): Promise<void>
   /** For behaviours built on this one: the list has just been emptied. */
@@ -61,7 +63,13 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   const page = currentPage()
   const isMember = side === 'member'
   /** A run lasts from one `mixinList_initList` to the next; what an older one still brings counts for nothing. */
-  let run: { options?: requestOptions; loading?: Promise<void>; loadedAt?: number; lastRows?: string } = {}
+  let run: {
+    options?: requestOptions
+    loading?: Promise<void>
+    loadedAt?: number
+    lastRows?: string
+    isLost?: boolean
+  } = {}
 
   const self: PagedList<Row> = behaviour<PagedList<Row>>(
     {
@@ -91,6 +99,21 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       mixinList_reload() {
         self.mixinList_initList()
         return self.mixinList_getList()
+      },
+
+      async mixinList_refresh() {
+        const { options } = run
+        const { mixinList_listData: rows, isContinueLoad } = self
+        const pageData = { ...self.mixinList_pageData }
+        self.mixinList_initList()
+        const mine = run
+        await self.mixinList_getList()
+        const isSame = JSON.stringify(mine.options) === JSON.stringify(options)
+        if (mine !== run || !mine.isLost || !isSame || !rows.length) return
+
+        Object.assign(self.mixinList_pageData, pageData)
+        Object.assign(self, { mixinList_listData: rows, isContinueLoad })
+        self.mixinList_loadStatus = self.mixinList_hasFailed = false
       },
 
       mixinList_renew() {
@@ -169,6 +192,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       deepMerge([{ side }, mine.options, self.mixinList_noPage ? {} : paging]),
     )
     if (mine !== run) return undefined
+    mine.isLost = isUnanswered(answer)
     self.mixinList_hasFailed = !answer._ok
     self.mixinList_reason = answer._ok ? '' : reasonOf(answer)
     if (!answer._ok) return undefined

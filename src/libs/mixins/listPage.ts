@@ -39,18 +39,20 @@ const listPage =
       },
     })
     let hasBegun = false
-    async function begin() {
+    async function load(isRefresh = false) {
       await _onBeforeCreate?.()
       hasBegun = true
       // The list shows how far it is. What the page loads beside it doesn't wait.
-      list.mixinList_reload()
+      if (isRefresh && change() === age) list.mixinList_refresh()
+      else list.mixinList_reload()
     }
-    if (reloadOn) events.on(reloadOn, begin)
+    const reload = () => load()
+    if (reloadOn) events.on(reloadOn, reload)
 
     const base = useBase({
       pageNavigatorTitle: title,
       ...own,
-      _onBeforeCreate: begin,
+      _onBeforeCreate: () => load(true),
       async _onMounted() {
         const isStale = !hasBegun && (isFreshOnShow || change() !== age)
         hasBegun = false
@@ -58,7 +60,7 @@ const listPage =
         await _onMounted?.()
       },
     } as Own<Base>)
-    return { base, list, reload: begin }
+    return { base, list, reload }
   }
 
 /** A member page around a paged list. */
