@@ -1,6 +1,7 @@
 import { type OrderProgrammeKey, orderProgrammes } from '@/components/order/programmes'
 import { servicesAt } from '@/libs/http/services'
 import { countNumber_div, countNumber_mul, toMoneyCount } from '@/libs/utils'
+import { unknownSum } from '@/libs/utils/sumText'
 import { isOn } from '@/libs/utils/values'
 import type { Query } from '@/runtime/route'
 import type { goodsDetail, skuStock } from '@/types/goods'
@@ -159,7 +160,7 @@ export const roseExchange: SaleProgramme = {
 /** What a gift costs: coupons, and a fee for keeping it. */
 function giftCost(answer: GoodsAnswer & { exchange_num?: number; setting?: { fee?: number | string } | null }) {
   const fee = answer.setting?.fee
-  return `${answer.exchange_num ?? 0}张赠送券${Number(fee) ? `+${fee}云仓服务费` : ''}兑换`
+  return `${answer.exchange_num ?? unknownSum}张赠送券${Number(fee) ? `+${fee}云仓服务费` : ''}兑换`
 }
 
 export const freeGivingExchange: SaleProgramme = {
@@ -225,7 +226,7 @@ export const authorisedSale: SaleProgramme = {
   preOrder: { domain: 'DISCOUNT_REWARD_DOMAIN', url: 'plugin/discount-reward/api/order/initConfirmOrder' },
   quota: goods => ({
     baseQuota: 1,
-    surplusQuota: Number((goods as goodsDetail & { usable?: number | string }).usable),
+    surplusQuota: (goods as goodsDetail & { usable?: number | string }).usable,
     memberQuota: goods.memberQuota,
   }),
   next: ({ confirmOrderKey }) => ({
