@@ -1,7 +1,7 @@
 import { readonly, ref } from 'vue'
 import { $store } from '@/libs/store'
-import { notices, showToast } from '@/runtime/notices'
-import { currentPage } from '@/runtime/page'
+import { hideLoading, notices, showLoading, showToast } from '@/runtime/notices'
+import { currentPage, type Page } from '@/runtime/page'
 import { services } from '@/runtime/services'
 import { type AppFrame, appFrame } from './t-wrap-app/appFrame'
 
@@ -16,6 +16,19 @@ export async function savePicture(address: string): Promise<boolean> {
   )
   if (isSaved) showToast({ title: '图片保存成功', icon: 'success' })
   return isSaved
+}
+
+/** The client may have told already why, or asks the member to log in. */
+export function tellNoPoster(page: Page) {
+  if (page.isTop() && !notices.toast && !$store.get_isLoginBox) showToast({ title: '海报生成失败，请稍后再试' })
+}
+
+/** A poster that a tap asks for. Nothing for whoever has left the page, and when it can't be had: then they are told. */
+export async function askForPoster<Poster>(page: Page, draw: () => Promise<Poster | false | undefined>) {
+  showLoading(page, { title: '正在生成海报', mask: true })
+  const poster = await draw().finally(() => hideLoading(page))
+  if (!poster) tellNoPoster(page)
+  return (page.isTop() && poster) || undefined
 }
 
 /** A picture that the page draws once, shows and saves. `draw` answers nothing when it can't be had. */
@@ -37,9 +50,7 @@ export function usePoster(draw: (frame: AppFrame) => Promise<string | false | un
       } finally {
         isMaking.value = false
       }
-      // The client may have told already why, or asks the member to log in.
-      const isTold = notices.toast || $store.get_isLoginBox || !page.isTop()
-      if (!url.value && !isTold) showToast({ title: '海报生成失败，请稍后再试' })
+      if (!url.value) tellNoPoster(page)
     },
 
     save: () => savePicture(url.value),
