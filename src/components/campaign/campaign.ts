@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { servicesAt } from '@/libs/http/services'
 import type { Entry } from '@/libs/utils/values'
 import type { CampaignName, storeActivity } from '@/types/campaign'
 import type { AppPath, pageLink } from '@/types/link'
@@ -65,8 +66,9 @@ export interface PrizeCampaign extends Campaign {
   prize: Prize
 }
 
-export const campaignServices = 'mall-portal-api/api/store/activity/'
-export const memberActivities = 'mall-portal-api/api/member/store/activity/'
+/** What merchants ask about their campaigns, and customers about those that they take part in. */
+export const campaignService = servicesAt('APP_MAIN_DOMAIN', 'mall-portal-api/api/store/activity/')
+export const memberActivity = servicesAt('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/store/activity/')
 
 const campaignStates: Record<number, { text: string; color: string }> = {
   1: { text: '未开始', color: 'var(--color-info)' },

@@ -14,7 +14,7 @@ import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { storeActivity } from '@/types/campaign'
 import type { posterOption } from '@/types/poster'
-import { type Campaign, campaignServices, copyKey, editEvent } from './campaign'
+import { type Campaign, campaignService, copyKey, editEvent } from './campaign'
 
 interface Saving {
   fault?: string | false
@@ -49,7 +49,7 @@ export function useCampaignForm<Fields extends object>(
 
   const { form, fill, check, blame } = useForm({ isNotice: 1, introduction: '', shareCover: '', ...own })
   if (copied) fill(copied as Partial<typeof form>)
-  const item = useRecord<storeActivity>(() => ({ url: campaignServices + services.item, data: { id } }))
+  const item = useRecord<storeActivity>(() => campaignService(services.item, { id }))
   /** Cells give empty fields a value of their own, so they come after the record. */
   const isMissing = ref(isUpdate)
   usePageStoreBase({
@@ -97,7 +97,7 @@ export function useCampaignForm<Fields extends object>(
           const introduction = form.introduction && (await saveDetails(form.introduction))
           if (introduction === undefined) return undefined
           const data = { ...cloneLoop(form), introduction, ...set, ...(isUpdate && { id }) }
-          return { url: campaignServices + ((isUpdate && services.update) || services.create), data }
+          return campaignService((isUpdate && services.update) || services.create, data)
         },
         renew: () => events.emit(editEvent(name), null),
         lost: isUpdate ? undefined : { what: '创建', records: page.back },

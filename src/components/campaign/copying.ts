@@ -4,7 +4,7 @@ import { storage } from '@/libs/storage'
 import { currentPage } from '@/runtime/page'
 import type { storeActivity } from '@/types/campaign'
 import type { OpenType } from '@/types/link'
-import { type Campaign, campaignServices, copyKey, merchantPage } from './campaign'
+import { type Campaign, campaignService, copyKey, merchantPage } from './campaign'
 
 /** Opens the form with all that a campaign has, so that the merchant makes another one like it. */
 export function useCopying({ name, services, isPeriodCopied = true }: Campaign) {
@@ -13,7 +13,7 @@ export function useCopying({ name, services, isPeriodCopied = true }: Campaign) 
 
   return (id: storeActivity['id'], type: OpenType = 'redirectTo') =>
     submit<storeActivity>({
-      request: { url: campaignServices + services.item, data: { id } },
+      request: campaignService(services.item, { id }),
       done(row) {
         if (!page.isTop()) return
         storage.set(copyKey(name), isPeriodCopied ? row : { ...row, startTime: null, endTime: null })

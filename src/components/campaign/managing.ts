@@ -4,7 +4,7 @@ import { isUnanswered } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
 import { isOn } from '@/libs/utils/values'
 import type { storeActivity } from '@/types/campaign'
-import { type Campaign, campaignServices, editEvent, merchantPage } from './campaign'
+import { type Campaign, campaignService, editEvent, merchantPage } from './campaign'
 import { useCopying } from './copying'
 
 /** What the merchant can do with a campaign, by its state. Every page that shows it reads it again after a change. */
@@ -16,7 +16,7 @@ export function useManaging(campaign: Campaign, id: string) {
   const renew = () => events.emit(editEvent(name), null)
   const change = (service: string, given: Partial<Submission<unknown>> = {}) =>
     submit({
-      request: { url: campaignServices + service, data: { id } },
+      request: campaignService(service, { id }),
       success: { title: '操作成功', mask: true },
       renew,
       ...given,

@@ -1,3 +1,4 @@
+import { storeService } from '@/components/store/money'
 import { $oFN } from '@/libs/facade'
 import { useRecord } from '@/libs/mixins/record'
 import { currentPage } from '@/runtime/page'
@@ -6,10 +7,7 @@ import type { customerCards, memberCard } from '@/types/card'
 /** All cards of the customer whom the page was opened for, as the merchant sees them. */
 export function useCustomerCards() {
   const { query } = currentPage()
-  return useRecord<customerCards>(() => ({
-    url: 'mall-portal-api/api/store/member/card/getMemberCard',
-    data: { ...query },
-  }))
+  return useRecord<customerCards>(() => storeService('member/card/getMemberCard', { ...query }))
 }
 
 export const openHeldCard = ({ id: storeMemberCardId, storeMemberId }: memberCard) =>

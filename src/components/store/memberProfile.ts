@@ -1,3 +1,4 @@
+import { memberService } from '@/components/account/services'
 import type { requestOptions } from '@/libs/http/types'
 import type { Profile } from '@/runtime/services'
 
@@ -10,7 +11,5 @@ export const profileRequest = ({
   language,
   nickName,
   province,
-}: Profile): requestOptions => ({
-  url: 'mall-portal-api/api/member/info/updateMemberMa',
-  data: { avatarUrl, city, country, gender, language, nickName, province },
-})
+}: Profile): requestOptions =>
+  memberService('updateMemberMa', { avatarUrl, city, country, gender, language, nickName, province })

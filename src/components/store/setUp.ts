@@ -1,3 +1,4 @@
+import { storeService } from '@/components/store/money'
 import { $oFN } from '@/libs/facade'
 import { useOwnStore } from '@/libs/mixins/ownStore'
 import { type PageStoreBase, usePageStoreBase } from '@/libs/mixins/pageStoreBase'
@@ -26,11 +27,7 @@ export function useSetUp(title: string, own: Own<PageStoreBase> = {}) {
     async () => {
       const given = typeof data === 'function' ? await data() : data
       if (!given) return undefined
-      const answer = await sendFor(page, {
-        url: `mall-portal-api/api/store/${action}`,
-        data: given,
-        updateStoreInfo: true,
-      })
+      const answer = await sendFor(page, storeService(action, given, { updateStoreInfo: true }))
       // The store's change stands, whatever becomes of its picture.
       if (answer._ok && isOnCover) await $oFN.Tools.setStoreShareCover(page)
       return answer

@@ -1,5 +1,6 @@
 import { campaigns } from '@/components/campaign/campaigns'
 import { secondaryCard } from '@/components/campaign/secondaryCard'
+import { storeService } from '@/components/store/money'
 import { $oFN } from '@/libs/facade'
 import { sendFor } from '@/libs/mixins/request'
 import { urlQuery } from '@/libs/utils/url'
@@ -31,11 +32,10 @@ async function openWriteOff(page: Page, ownStore: unknown, text: string) {
 }
 
 async function openCard(page: Page, code: { id: string }) {
-  const answer = await sendFor<{ storeMemberId?: string | number } | null>(page, {
-    url: 'mall-portal-api/api/store/member/card/getMemberCard',
-    data: code,
-    isShowLoad: true,
-  })
+  const answer = await sendFor<{ storeMemberId?: string | number } | null>(
+    page,
+    storeService('member/card/getMemberCard', code, { isShowLoad: true }),
+  )
   if (!answer._ok || !page.isTop()) return
   $oFN.Tools.toLink({
     path: '/store-market/secondary-card/member-have-verify/index',

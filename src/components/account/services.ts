@@ -1,0 +1,4 @@
+import { servicesAt } from '@/libs/http/services'
+
+/** What members ask about themselves, and change. */
+export const memberService = servicesAt('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/info/')
