@@ -1,5 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import type { token } from '@/types/member'
+import { daysAgo } from './clock'
 import { photo } from './pictures/photo'
 import type { Account, DemoRecords } from './records'
 
@@ -27,7 +28,7 @@ export const seededAccounts = (): Account[] => [
   {
     mobile: '13800000000',
     password: '123456',
-    joinedAt: Date.now() - 430 * 864e5,
+    joinedAt: daysAgo(430) * 1000,
     member: {
       ...member('M10001', '林小满', photo('woman', 'peach', 'face'), '13800000000'),
       memberLevelId: 2,
@@ -37,7 +38,7 @@ export const seededAccounts = (): Account[] => [
   {
     mobile: '13800000001',
     password: '123456',
-    joinedAt: Date.now() - 380 * 864e5,
+    joinedAt: daysAgo(380) * 1000,
     member: {
       ...member('M10002', '周掌柜', photo('man', 'sky', 'face'), '13800000001'),
       memberLevelId: 3,

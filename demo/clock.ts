@@ -16,3 +16,9 @@ export const seconds = (ms = Date.now()) => Math.floor(ms / 1000)
 
 /** In seconds. */
 export const day = 86400
+
+/** When a day from now begins, in seconds. */
+export const dayFrom = (days: number) => dayStart(Date.now() + days * day * 1000) / 1000
+
+/** When something happened so many days ago, in seconds: while people are awake, and each day at another time. */
+export const daysAgo = (days: number) => dayFrom(-days) + 9 * 3600 + ((days * 7919) % 43200)

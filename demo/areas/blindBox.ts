@@ -1,5 +1,5 @@
 import type { blindBoxPrize } from '@/types/campaign'
-import { day, seconds } from '../clock'
+import { dayFrom, daysAgo, seconds } from '../clock'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, type MemberCall, paged, refuse, service } from '../service'
@@ -244,28 +244,28 @@ function seed(records: DemoRecords) {
   offer('月饼团圆盲盒', 'mooncake', {
     activityStatus: 3,
     isHome: 1,
-    createdTime: seconds() - 70 * day,
+    createdTime: daysAgo(70),
     surplusQuantity: 12,
   })
-  offer('早餐能量盲盒', 'milk', { activityStatus: 3, createdTime: seconds() - 90 * day, surplusQuantity: 41 })
-  offer('会员日限量盲盒', 'doughnut', { activityStatus: 4, createdTime: seconds() - 40 * day, surplusQuantity: 0 })
-  offer('福气饺子盲盒', 'dumpling', { createdTime: seconds() - 5 * day, startTime: seconds() + 9 * day })
-  const warm = offer('暖食盲盒', 'noodles', { createdTime: seconds() - 6 * day, surplusQuantity: 97, orderCount: 9 })
-  offer('下午茶惊喜盲盒', 'cake', { blindBoxSpecs: 24, createdTime: seconds() - 2 * day })
+  offer('早餐能量盲盒', 'milk', { activityStatus: 3, createdTime: daysAgo(90), surplusQuantity: 41 })
+  offer('会员日限量盲盒', 'doughnut', { activityStatus: 4, createdTime: daysAgo(40), surplusQuantity: 0 })
+  offer('福气饺子盲盒', 'dumpling', { createdTime: daysAgo(5), startTime: dayFrom(9) })
+  const warm = offer('暖食盲盒', 'noodles', { createdTime: daysAgo(6), surplusQuantity: 97, orderCount: 9 })
+  offer('下午茶惊喜盲盒', 'cake', { blindBoxSpecs: 24, createdTime: daysAgo(2) })
   warm.orderAmount = 71.64
   warm.newcomers.push(...records.storeCustomers.slice(0, 3).map(({ id }) => id))
 
   // The regular has a set, and so has the owner, whose guests have opened some of it.
-  const friends = addSet(records, warm, 'M10002', seconds() - 5 * day)
-  const own = addSet(records, warm, 'M10001', seconds() - 3 * day)
+  const friends = addSet(records, warm, 'M10002', daysAgo(5))
+  const own = addSet(records, warm, 'M10001', daysAgo(3))
   const open = (box: Box | undefined, openedBy: string, choiceType: number, receiveTime?: number) =>
-    box && Object.assign(box, { openedBy, openedTime: seconds() - 2 * day, choiceType, receiveTime })
+    box && Object.assign(box, { openedBy, openedTime: daysAgo(2), choiceType, receiveTime })
   const prizes = (set: BoxSet) => set.boxes.filter(({ prize }) => prize)
   const plain = (set: BoxSet) => set.boxes.filter(({ prize }) => !prize)
-  open(plain(friends)[0], 'M10002', 1, seconds() - 4 * day)
-  open(prizes(friends)[0], 'M10001', 2, seconds() - day)
+  open(plain(friends)[0], 'M10002', 1, daysAgo(4))
+  open(prizes(friends)[0], 'M10001', 2, daysAgo(1))
   open(prizes(own)[0], 'M10001', 2)
-  open(plain(own)[0], 'M10002', 1, seconds() - 2 * day)
+  open(plain(own)[0], 'M10002', 1, daysAgo(2))
 }
 
 const store = 'mall-portal-api/api/store/'

@@ -1,5 +1,5 @@
 import type { dealerCloudGoods, dealerPickup } from '@/types/dealer'
-import { day, seconds } from '../clock'
+import { day, daysAgo, seconds } from '../clock'
 import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { rowsOf } from '../rows'
@@ -87,7 +87,7 @@ export const area: Area = {
       ask(records, 'M10001', id, {
         ...own,
         address,
-        created_at: seconds() - days * day,
+        created_at: days < 1 ? seconds() - days * day : daysAgo(days),
         reviewedAt: Date.now() + day * 1000,
       })
     earlier(ids[2] ?? 0, 12, { number: 2, status: 1 })

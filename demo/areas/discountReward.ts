@@ -1,7 +1,7 @@
 import type { discountRewardActivity } from '@/types/discountReward'
 import type { goodsDetail } from '@/types/goods'
 import { cardOf } from '../catalogue'
-import { dayStart } from '../clock'
+import { dayFrom } from '../clock'
 import { scene } from '../pictures/scene'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
@@ -23,17 +23,14 @@ declare module '../records' {
   }
 }
 
-/** When a day from now begins, in Unix seconds. */
-const at = (days: number) => dayStart(Date.now() + days * 864e5) / 1000
-
 const seeded = (): Activity[] => [
   {
     id: 1,
     name: '茶点早知道',
     desc: '零食糖果、茶点果礼提前囤，活动商品下单即享奖励。\n每人每天限参与一次，数量有限，先到先得。',
     thumb: scene('wide', 'peach', 'mooncake', 'tea', 'cookie'),
-    start_time: at(-6),
-    end_time: at(24),
+    start_time: dayFrom(-6),
+    end_time: dayFrom(24),
     appointed: [1049, 1050, 1051, 1054, 1057, 1060],
     authorised: [1040, 1041, 1042, 1044],
   },
@@ -42,8 +39,8 @@ const seeded = (): Activity[] => [
     name: '厨房焕新季',
     desc: '好锅好刀好碗筷，换新正当时。',
     thumb: scene('wide', 'mint', 'pot', 'knife', 'bowl'),
-    start_time: at(-2),
-    end_time: at(12),
+    start_time: dayFrom(-2),
+    end_time: dayFrom(12),
     appointed: [1083, 1084, 1085, 1086],
     authorised: [1058, 1082, 1087, 1088],
   },
@@ -52,8 +49,8 @@ const seeded = (): Activity[] => [
     name: '通勤好搭档',
     desc: '一只顺手的包，从早高峰陪到加班后。',
     thumb: scene('wide', 'sky', 'briefcase', 'backpack', 'watch'),
-    start_time: at(-20),
-    end_time: at(9),
+    start_time: dayFrom(-20),
+    end_time: dayFrom(9),
     appointed: [1020, 1022, 1023, 1025],
     authorised: [1006, 1012, 1024],
   },

@@ -2,7 +2,7 @@ import { toDataURL } from 'qrcode'
 import type { freeGivingTicket } from '@/types/freeGiving'
 import { type CatalogueGoods, cardOf } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
-import { day, seconds } from '../clock'
+import { day, daysAgo, seconds } from '../clock'
 import { awardOf, type Commission, commissionsOf, earn, settle } from '../income/commissions'
 import { lineOf } from '../orders/build'
 import { statusOf } from '../orders/states'
@@ -177,7 +177,7 @@ function seed(records: DemoRecords) {
   const sold = shelf(records, 'packages')
   const cheap = shelf(records, 'gifts').filter(({ salePrice }) => salePrice < 200)
   for (let ago = 90; ago > 0; ago -= 1) {
-    const at = seconds() - ago * day
+    const at = daysAgo(ago)
     credit(records, at)
     if (ago % 8 === 2) addPackage(records, 'M10001', rowAt(sold, ago), 1, at + day / 2)
     if (ago % 3 || ago > 87) continue

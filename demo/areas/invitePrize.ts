@@ -1,4 +1,4 @@
-import { day, seconds } from '../clock'
+import { dayFrom, daysAgo, seconds } from '../clock'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, type MemberCall, paged, refuse, service } from '../service'
@@ -89,9 +89,9 @@ function seed(records: DemoRecords) {
       prizePrice: 58,
       inviteNum,
       prizeNum: 20,
-      startTime: seconds() - 4 * day,
-      endTime: seconds() + 6 * day,
-      createdTime: seconds() - 4 * day,
+      startTime: daysAgo(4),
+      endTime: dayFrom(6),
+      createdTime: daysAgo(4),
       pvCount: 132,
       activityNum: 0,
       obtainPrizeNum: 0,
@@ -105,25 +105,25 @@ function seed(records: DemoRecords) {
 
   const over = {
     activityStatus: 3,
-    startTime: seconds() - 50 * day,
-    endTime: seconds() - 43 * day,
-    createdTime: seconds() - 50 * day,
+    startTime: daysAgo(50),
+    endTime: dayFrom(-43),
+    createdTime: daysAgo(50),
   }
   const wine = offer('桂花酒酿一坛', 'jar', { ...over, isHome: 1, inviteNum: 3 })
-  offer('早餐豆浆周卡', 'milk', { ...over, endTime: seconds() - 40 * day })
+  offer('早餐豆浆周卡', 'milk', { ...over, endTime: dayFrom(-40) })
   offer('零食礼盒', 'gift', {
-    startTime: seconds() + 2 * day,
-    endTime: seconds() + 9 * day,
-    createdTime: seconds() - 5 * day,
+    startTime: dayFrom(2),
+    endTime: dayFrom(9),
+    createdTime: daysAgo(5),
   })
   const coffee = offer('手冲咖啡壶', 'coffee', { inviteNum: 3 })
   const hotpot = offer('暖锅双人套餐', 'fondue', { prizePrice: 168 })
-  const tea = offer('下午茶双人份', 'teapot', { prizePrice: 88, createdTime: seconds() - 2 * day })
+  const tea = offer('下午茶双人份', 'teapot', { prizePrice: 88, createdTime: daysAgo(2) })
 
   // The regular has won twice and is on the way to a third prize; in the last one the owner asks for help.
   addInvitation(records, wine, 'M10001', {
-    helpers: friends(0, 3, seconds() - 45 * day),
-    receiveTime: seconds() - 44 * day,
+    helpers: friends(0, 3, daysAgo(45)),
+    receiveTime: daysAgo(44),
   })
   addInvitation(records, coffee, 'M10001', { helpers: friends(0, 3) })
   addInvitation(records, hotpot, 'M10001', { helpers: friends(0, 2) })

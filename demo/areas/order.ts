@@ -1,7 +1,7 @@
 import type { goodsComment } from '@/types/goods'
 import type { orderCount } from '@/types/member'
 import type { orderData } from '@/types/order'
-import { timeText } from '../clock'
+import { daysAgo, timeText } from '../clock'
 import { nextNumber } from '../numbers'
 import { type OrderLine, orderOf } from '../orders/build'
 import { bookPayments, closeOrder, followOrders } from '../orders/close'
@@ -61,9 +61,9 @@ export function addOrder(call: MemberCall, programme: DemoProgramme, lines: Orde
 }
 
 /** The same for an order that was paid and done with so many days ago. */
-export function addPastOrder(call: MemberCall, daysAgo: number, ...order: [DemoProgramme, OrderLine[], Facts?]) {
+export function addPastOrder(call: MemberCall, days: number, ...order: [DemoProgramme, OrderLine[], Facts?]) {
   const past = addOrder(call, ...order)
-  const createdAt = Date.now() - daysAgo * 864e5
+  const createdAt = daysAgo(days) * 1000
   setState(past, statusOf(past.programme, '已完成'))
   Object.assign(past, { createdAt, createdTimeStr: timeText(createdAt), paymentTimeStr: timeText(createdAt + 6e4) })
   past.payTypeStr ??= '微信支付'

@@ -1,4 +1,4 @@
-import { day, seconds } from '../clock'
+import { day, dayFrom, daysAgo, seconds } from '../clock'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, inBase, type MemberCall, paged, refuse, service } from '../service'
@@ -98,6 +98,7 @@ function seed(records: DemoRecords) {
     claims: number,
     own: Partial<StoreCampaign> = {},
   ) => {
+    const start = daysAgo(ago)
     const campaign = offer(records, {
       activityItemType,
       activityTitle,
@@ -105,23 +106,23 @@ function seed(records: DemoRecords) {
       quantity,
       validityDays: activityItemType === 1 ? '' : 15,
       shareCover: photo('red-packet', 'rose', 'stand'),
-      startTime: seconds() - ago * day,
-      createdTime: seconds() - ago * day,
+      startTime: start,
+      createdTime: start,
       pvCount: 40 + claims * 6,
       ...own,
     })
-    const known = customersAt(records, seconds() - ago * day).filter(one => one !== regular)
+    const known = customersAt(records, start).filter(one => one !== regular)
     for (const [at, customer] of known.slice(0, claims).entries()) {
-      claim(records, campaign, customer, seconds() - ago * day + (at + 1) * 3000)
+      claim(records, campaign, customer, start + (at + 1) * 1700)
     }
     return campaign
   }
   give(2, '清凉一下红包', 5, 50, 130, 14)
   give(3, '周末红包雨', 66, 20, 100, 9, { isHome: 1 })
   give(3, '周年庆拼手气', 88.8, 12, 60, 12)
-  give(2, '下周见红包', 6.6, 100, -3, 0, { createdTime: seconds() - 5 * day })
+  give(2, '下周见红包', 6.6, 100, 5, 0, { startTime: dayFrom(7) })
   const sunny = give(2, '阳光普照，雨露均沾', 8.8, 30, 8, 6)
-  if (regular) claim(records, sunny, regular, seconds() - 6 * day)
+  if (regular) claim(records, sunny, regular, daysAgo(6))
   give(3, '承蒙厚爱，红包送来', 200, 60, 3, 3)
   const newcomers = give(1, '新客专属，谢谢惠顾', 10, 100, 28, 0)
   for (const customer of records.storeCustomers.filter(one => one.createdTime > newcomers.createdTime).reverse()) {

@@ -2,7 +2,7 @@ import type { orderItem } from '@/types/order'
 import type { CatalogueGoods } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
 import { addPreOrder } from '../checkout/preOrder'
-import { day, seconds } from '../clock'
+import { day, daysAgo, seconds } from '../clock'
 import { awardOf, commissionsOf, earn, earnEarlier } from '../income/commissions'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
@@ -146,9 +146,9 @@ function seed(records: DemoRecords) {
     const ago = 90 - round * 9
     const one = rowAt(records.goods, rowAt([30, 33, 41, 44], round))
     const line = { goods: one, sku: one.skuStockLst[0], buyNum: 1 + (round % 3) }
-    buy(call, line, addPastOrder(call, ago, 'roseConversion', [line]), seconds() - ago * day)
+    buy(call, line, addPastOrder(call, ago, 'roseConversion', [line]), daysAgo(ago))
     store(records)
-    const at = seconds() - (ago - 1) * day
+    const at = daysAgo(ago - 1)
     for (const [piece, stored] of records.storedGoods.filter(({ status }) => status === 0).entries()) {
       if (round < 7) consign(records, stored, at, at + cycle * day - piece * 9500)
     }

@@ -1,4 +1,4 @@
-import { day, seconds } from '../clock'
+import { day, daysAgo, seconds } from '../clock'
 import { pass } from '../pictures/pass'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
@@ -236,7 +236,7 @@ function seed(records: DemoRecords) {
       isQuota: 0,
       isShowOriginal: 0,
       pvCount: 64,
-      createdTime: seconds() - 80 * day,
+      createdTime: daysAgo(80),
       ...own,
     })
   const halted = offer('冰美式', 'coffee', 'coffee', { activitySpecs: 10, salePrice: 128, activityStatus: 3 })
@@ -259,7 +259,7 @@ function seed(records: DemoRecords) {
     salePrice: 39,
     isTransfer: 1,
     transferIsUse: 0,
-    createdTime: seconds() - 7 * day,
+    createdTime: daysAgo(7),
   })
   const coffee = offer('手冲咖啡', 'coffee', 'coffee', {
     activitySpecs: 5,
@@ -273,23 +273,22 @@ function seed(records: DemoRecords) {
   const [one, other, third] = records.storeCustomers
   if (!regular || !one || !other || !third) return
   const bought = (campaign: StoreCampaign, by: StoreCustomer, ago: number) =>
-    sell(records, campaign, by, Date.now() - ago * day * 1000)
-  const before = (days: number) => seconds() - days * day
+    sell(records, campaign, by, daysAgo(ago) * 1000)
 
   // The regular has cards of every kind: used up and expired ones, gifts given and taken.
   const first = bought(noodles, regular, 75)
-  for (let at = 0; at < 5; at += 1) use(first, 2, before(70 - at * 9))
-  use(bought(breakfast, regular, 44), 5, before(40))
-  use(bought(halted, regular, 40), 3, before(36))
+  for (let at = 0; at < 5; at += 1) use(first, 2, daysAgo(70 - at * 9))
+  use(bought(breakfast, regular, 44), 5, daysAgo(40))
+  use(bought(halted, regular, 40), 3, daysAgo(36))
   const second = bought(noodles, regular, 21)
-  use(second, 1, before(19))
-  use(second, 2, before(11))
-  use(second, 1, before(4))
+  use(second, 1, daysAgo(19))
+  use(second, 2, daysAgo(11))
+  use(second, 1, daysAgo(4))
   const shared = bought(coffee, regular, 12)
-  use(shared, 1, before(10))
-  give(records, shared, one, before(9))
-  give(records, bought(friends, regular, 6), other, before(5))
-  give(records, bought(coffee, third, 8), regular, before(3))
+  use(shared, 1, daysAgo(10))
+  give(records, shared, one, daysAgo(9))
+  give(records, bought(friends, regular, 6), other, daysAgo(5))
+  give(records, bought(coffee, third, 8), regular, daysAgo(3))
 }
 
 type Form = Partial<StoreCampaign>

@@ -1,5 +1,5 @@
 import type { transferRecord } from '@/types/wallet'
-import { day, seconds } from '../clock'
+import { daysAgo, seconds } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from '../sums'
@@ -83,12 +83,11 @@ const transfer = <Data>(name: string, answer: (call: MemberCall, data: Data) => 
   service(`plugin/integral-presented/api/transfer/${name}`, signedIn, answer)
 
 const seeded = (): transferRecord[] => {
-  const now = seconds()
   const given = (index: number, own: Partial<transferRecord>): transferRecord => ({
     id: index,
     no: `ZZ2026${String(60031 - index * 29).padStart(8, '0')}`,
     new_member: { nickName: '周掌柜' },
-    created_at: now - index * 5 * day,
+    created_at: daysAgo(index * 5),
     type: 1,
     ...own,
   })

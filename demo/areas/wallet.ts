@@ -1,5 +1,5 @@
 import type { memberAlipay, memberBank, withdrawRecord } from '@/types/wallet'
-import { day, dayText, seconds } from '../clock'
+import { daysAgo, dayText, seconds } from '../clock'
 import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
@@ -87,7 +87,6 @@ export function currentStatus({ withdrawStatus, createdTime }: withdrawRecord) {
 }
 
 const seeded = () => {
-  const now = seconds()
   const records = [
     { withdrawStatus: 4, withdrawType: 3, withdrawAmount: 100 },
     { withdrawStatus: 5, withdrawType: 1, withdrawAmount: 50, refuseReason: '微信账户未实名' },
@@ -98,7 +97,7 @@ const seeded = () => {
     return {
       ...record,
       withdrawNo: `TX2026${String(80021 - index * 37).padStart(8, '0')}`,
-      createdTime: now - (index + 1) * 9 * day,
+      createdTime: daysAgo((index + 1) * 9),
       withdrawFee: 1,
       withdrawFeeAmount: fee,
       paymentAmount: exact(record.withdrawAmount - fee),

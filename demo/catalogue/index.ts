@@ -1,5 +1,5 @@
 import type { goodsComment, goodsDetail, goodsItem, productGroup, productSpecs, skuStock, spData } from '@/types/goods'
-import { timeText } from '../clock'
+import { daysAgo, timeText } from '../clock'
 import { film } from '../pictures/film'
 import { type Look, photo, type Tone } from '../pictures/photo'
 import { rowAt } from '../rows'
@@ -82,8 +82,6 @@ const praise = [
 ]
 const buyers = ['小鹿乱撞', '阿喵', '一颗柠檬', '南风', '糖糖妈妈', '老陈', '青禾', 'Momo']
 
-const daysAgo = (days: number) => timeText(Date.now() - days * 864e5)
-
 const commentsOf = (productId: number, picture: string): goodsComment[] =>
   Array.from({ length: 2 + pick(productId, 40) }, (_, index) => {
     const seed = productId + index * 3
@@ -91,7 +89,7 @@ const commentsOf = (productId: number, picture: string): goodsComment[] =>
     return {
       icon: photo(rowAt(['woman', 'man', 'girl', 'person'] as const, pick(seed, 4)), 'mint', 'face'),
       nickName: buyers[pick(seed, buyers.length)] ?? '',
-      createdTimeStr: daysAgo(2 + index * 5 + pick(seed, 4)),
+      createdTimeStr: timeText(daysAgo(2 + index * 5 + pick(seed, 4)) * 1000),
       deliveryLevel: 5 - (pick(seed, 5) ? 0 : 1),
       content: praise[(pick(productId, praise.length) + index) % praise.length] ?? '',
       commentContextType: hasPicture ? 1 : 0,
