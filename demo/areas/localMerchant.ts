@@ -6,7 +6,7 @@ import type {
   storeApplyStatus,
 } from '@/types/localStore'
 import type { userInfo } from '@/types/member'
-import { day, dayText, seconds } from '../clock'
+import { daysAgo, dayText } from '../clock'
 import { apply, standingOf } from '../income/commissions'
 import { card } from '../pictures/card'
 import type { DemoRecords } from '../records'
@@ -241,25 +241,27 @@ export const area: Area = {
         if (!dividends.length) return { status: 0, msg: '您还不是门店股东' }
         const { icon, nickName } = call.member
         const total_bonus = exact(dividends.reduce((sum, { mean_amount }) => sum + mean_amount, 0))
-        return { status: 1, data: { icon, nickName, level_name: '银牌股东', bonus_ratio: 5, total_bonus } }
+        return { status: 1, data: { icon, nickName, level_name: '银牌股东', bonus_ratio: dividend, total_bonus } }
       }),
       service('plugin/store-shareholder/api/index/record', signedIn, call => paged(dividendsOf(call), call)),
     ]),
   ],
 }
 
-/** Every month a share of what a store has sold. */
+/** Percent of what a store has sold in a month. */
+const dividend = 0.5
+
 const dividendsOf = ({ records, member }: MemberCall) =>
   member.memberCode === 'M10001'
     ? [1, 2, 3].flatMap(month =>
         records.localStores.slice(0, 3).map(({ id, name }, place) => {
           const cycle_amount = 12600 + place * 1830 - month * 420
-          const created_at = seconds() - (month * 30 + place) * day
+          const created_at = daysAgo(month * 30 + place)
           return {
             id: id * 10 + month,
             created_at,
             store: { name },
-            mean_amount: exact(cycle_amount * 0.005),
+            mean_amount: exact((cycle_amount * dividend) / 100),
             record: { cycle_amount },
           }
         }),
