@@ -90,7 +90,7 @@ function seed(records: DemoRecords) {
       inviteNum,
       prizeNum: 20,
       startTime: daysAgo(4),
-      endTime: dayFrom(6),
+      endTime: dayFrom(7) - 1,
       createdTime: daysAgo(4),
       pvCount: 132,
       activityNum: 0,
@@ -106,14 +106,14 @@ function seed(records: DemoRecords) {
   const over = {
     activityStatus: 3,
     startTime: daysAgo(50),
-    endTime: dayFrom(-43),
+    endTime: dayFrom(-42) - 1,
     createdTime: daysAgo(50),
   }
   const wine = offer('桂花酒酿一坛', 'jar', { ...over, isHome: 1, inviteNum: 3 })
-  offer('早餐豆浆周卡', 'milk', { ...over, endTime: dayFrom(-40) })
+  offer('早餐豆浆周卡', 'milk', { ...over, endTime: dayFrom(-39) - 1 })
   offer('零食礼盒', 'gift', {
     startTime: dayFrom(2),
-    endTime: dayFrom(9),
+    endTime: dayFrom(10) - 1,
     createdTime: daysAgo(5),
   })
   const coffee = offer('手冲咖啡壶', 'coffee', { inviteNum: 3 })

@@ -1,4 +1,4 @@
-import { unknownSum } from '@/libs/utils/sumText'
+import { sumText, unknownSum } from '@/libs/utils/sumText'
 import type { blindBoxItem } from '@/types/campaign'
 import type { PrizeCampaign } from './campaign'
 
@@ -27,7 +27,7 @@ export const blindBox: PrizeCampaign = {
   orders: { W_STORE_BLIND_BOX_ORDER_CREATE: '盲盒活动发起订单', W_STORE_BLIND_BOX_ORDER_OPEN: '开启盲盒订单' },
   prize: { services: ['getWriteOffBlindBox', 'writeOffBlindBox'], idField: 'blindBoxId', hasQuantity: true },
   statistics: ({ orderAmount, orderCount, pvCount, newUvCount }) => ({
-    订单金额: orderAmount,
+    订单金额: sumText(orderAmount, ''),
     订单数: orderCount,
     浏览量: pvCount,
     新客人数: newUvCount,
