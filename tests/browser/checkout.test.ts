@@ -152,3 +152,29 @@ it('pays once at the cashier desk, though no answer came and the pre-order can s
   expect(orders().length - before).toBe(1)
   errors.length = 0
 })
+
+it('tells a clerk whether the cash in their hand counts, also when the answer is lost', async () => {
+  const { page, errors, records } = await openApp({
+    member: 'M10002',
+    path: '#/packOrder/cashierDesk/verificationIdentity/index',
+  })
+  const { top, press, fill } = handsOn(page)
+  const order = records.orders.M10001?.find(
+    ({ programme, orderFlow }) => programme === 'cashierDesk' && orderFlow.stateValue === 1,
+  )
+  await fill({ 请输入核销码: order?.orderNo ?? '' })
+  await page.route('**/writeOffOrder', asked => asked.abort(), { times: 1 })
+  await press('核销')
+  await page.getByText('没有收到核销结果，请先确认是否已成功，以免重复核销').waitFor()
+  await page.getByText('知道了', { exact: true }).tap()
+
+  await page.route('**/writeOffOrder', async asked => {
+    await asked.fetch()
+    await asked.abort()
+  })
+  await press('核销')
+  await page.getByText('核销成功').waitFor()
+  await top.getByText('1 笔').waitFor()
+  expect(order?.payTypeStr).toBe('到店现金支付')
+  errors.length = 0
+})
