@@ -1,6 +1,6 @@
 import type { courseCard, courseRecord, courseReview } from '@/types/course'
 import { offered } from '../catalogue/offer'
-import { day, seconds, timeText } from '../clock'
+import { day, daysAgo, timeText } from '../clock'
 import { chaptersOf, courseCategories, description, opinions, pictures, plans } from '../courses/syllabus'
 import { isPurchase } from '../orders/bought'
 import { received } from '../orders/states'
@@ -27,7 +27,7 @@ declare module '../records' {
 const seeded = () =>
   plans.map((plan, at): Course => {
     const id = at + 1
-    const since = seconds() - (at * 9 + 4) * day
+    const since = daysAgo(at * 9 + 4)
     const review = ({ name, ...said }: (typeof opinions)[0], place: number): courseReview => ({
       ...said,
       member: { name, icon: photo(place % 2 ? 'man' : 'woman', 'mint', 'face') },

@@ -1,7 +1,7 @@
 import type { Hono } from 'hono'
 import { toDataURL } from 'qrcode'
 import type { deviceClerk, deviceRecord, deviceStart, deviceStatistics } from '@/types/orbitan'
-import { day, dayStart, dayText, seconds, timeText } from '../clock'
+import { day, dayStart, daysAgo, dayText, seconds, timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from '../sums'
@@ -205,9 +205,9 @@ export const area: Area = {
     deviceStarts: [],
     deviceClerks: {
       [keeper]: [
-        { uid: 'M10002', name: '周掌柜', mobile: '13800000001', created_at: seconds() - 3 * day },
-        { uid: 'D3', name: '陈晓雨', mobile: '13910002000', created_at: seconds() - 21 * day },
-        { uid: 'D2', name: '王建国', mobile: '13710458812', created_at: seconds() - 40 * day },
+        { uid: 'M10002', name: '周掌柜', mobile: '13800000001', created_at: daysAgo(3) },
+        { uid: 'D3', name: '陈晓雨', mobile: '13910002000', created_at: daysAgo(21) },
+        { uid: 'D2', name: '王建国', mobile: '13710458812', created_at: daysAgo(40) },
       ],
     },
   }),

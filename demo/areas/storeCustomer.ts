@@ -1,4 +1,4 @@
-import { day, seconds } from '../clock'
+import { day, daysAgo, seconds } from '../clock'
 import { nextNumber } from '../numbers'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
@@ -205,7 +205,7 @@ export const area: Area = {
         // The regular who has an account.
         storeMemberId: 7023,
         note: JSON.stringify([{ id: '1', type: 'text', data: { value: '生日当天送一份长寿面' } }]),
-        createdTime: seconds() - 12 * day,
+        createdTime: daysAgo(12),
       },
     ],
   }),

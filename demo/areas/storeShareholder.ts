@@ -1,5 +1,5 @@
 import type { rightsCondition, upgradeCondition } from '@/types/shareholder'
-import { day, dayStart, seconds } from '../clock'
+import { day, dayStart, daysAgo, seconds } from '../clock'
 import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inBase, type MemberCall, paged, refuse, service } from '../service'
@@ -263,7 +263,7 @@ function seed(records: DemoRecords) {
     const conditionValue = { cardIdList: cards.map(({ id }) => id), choiceType: 2, cycleDays: 30 }
     partner.rightsCondition.cardCondition = { isSelect: 1, conditionValue }
   }
-  const since = seconds() - 60 * day
+  const since = daysAgo(60)
   for (const [customer, level] of [
     [others[4], silver],
     [others[9], silver],

@@ -1,4 +1,4 @@
-import { day, seconds } from '../clock'
+import { daysAgo } from '../clock'
 import { photo } from '../pictures/photo'
 import type { MemberCall } from '../service'
 
@@ -42,7 +42,7 @@ export const digitalStores: DigitalStore[] = names.map((name, index) => ({
   locationName: `${['文二路', '环城北路', '中山中路'][index % 3]} ${index * 12 + 8} 号`,
   dayMean: index === 12 ? undefined : 860 + ((index * 737) % 2600),
   partner: index % 4,
-  createdTime: seconds() - (index * 9 + 4) * day,
+  createdTime: daysAgo(index * 9 + 4),
 }))
 
 /** What the first demo member has from before; a newcomer has nothing. */
