@@ -11,6 +11,13 @@ export function dayStart(of: number | string = Date.now()) {
   return Date.UTC(year, month - 1, date) - zone
 }
 
+/** What happened at a time in ms as people would have done it: on that day between nine and seven, if it was so late yet. */
+export function whileOpen(time: number) {
+  const start = dayStart(time)
+  const open = start + 9 * 36e5 + Math.floor((time - start) * (10 / 24))
+  return open < Date.now() ? open : time
+}
+
 /** The present time, or one in ms, in seconds: most services tell times so. */
 export const seconds = (ms = Date.now()) => Math.floor(ms / 1000)
 

@@ -1,4 +1,4 @@
-import { dayStart, seconds, timeText } from '../clock'
+import { seconds, timeText, whileOpen } from '../clock'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { type Area, type Call, type MemberCall, paged, refuse, service, signedIn } from '../service'
@@ -101,21 +101,13 @@ function finishStoreOrder(records: DemoRecords, order: StoreOrder, at = Date.now
   }
 }
 
-const hour = 36e5
-
-/** The same day between nine and seven, when the store is open. */
-function whileOpen(time: number) {
-  const day = dayStart(time)
-  return day + 9 * hour + Math.floor((time - day) * (10 / 24))
-}
-
 /** Two months at the store, oldest first: most pay at the counter, some recharge and eat from that later. */
 function seed(records: DemoRecords) {
   const { storeOrders } = records
   const regular = findCustomer(records, 501, { mobile: '13800000000' })
   const card = records.storeCampaigns.find(one => one.activityType === 7 && one.activityStatus === 2)
   for (let ago = 72; ago > 0; ago -= 1) {
-    const createdAt = whileOpen(Date.now() - ago * 19 * hour)
+    const createdAt = whileOpen(Date.now() - ago * 19 * 36e5)
     const isRegular = regular && ago % 26 === 11
     const customer = isRegular ? regular : rowAt(customersAt(records, createdAt / 1000), ago * 5)
     const why = { tradeTypeName: '到店消费', tradeDesc: '到店用餐', createdTime: seconds(createdAt) }

@@ -2,7 +2,7 @@ import type { orderData } from '@/types/order'
 import { type TeamProgramme, teamPrice } from '../areas/teamGoods'
 import type { CatalogueGoods } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
-import { seconds, timeText } from '../clock'
+import { seconds, timeText, whileOpen } from '../clock'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { exact } from '../sums'
@@ -24,7 +24,7 @@ const hour = 36e5
 
 /** An order of some time ago, in one of its states. */
 function past(programme: DemoProgramme, id: number, stateValue: number, lines: OrderLine[], hoursAgo: number) {
-  const createdAt = Date.now() - hoursAgo * hour
+  const createdAt = hoursAgo ? whileOpen(Date.now() - hoursAgo * hour) : Date.now()
   const order = orderOf(programme, id, lines, createdAt)
   const isPaid = stateValue !== 1 && stateValue !== statusOf(programme, '已取消')
   const freightAmount = freightOf(Number(order.deliveryType), Number(order.productAmount))
@@ -42,7 +42,7 @@ function past(programme: DemoProgramme, id: number, stateValue: number, lines: O
     ...(isPaid && programme === 'periodization' && { periods: 6 }),
     ...(isPaid &&
       stateValue >= received(order) && {
-        receiveTimeStr: timeText(Math.min(createdAt + hour * 60, Date.now() - hour)),
+        receiveTimeStr: timeText(whileOpen(Math.min(createdAt + hour * 60, Date.now() - hour))),
       }),
   } satisfies Partial<orderData>)
   describe(order, stateValue)
