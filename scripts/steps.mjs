@@ -23,7 +23,7 @@ function run(command, args, env = {}) {
 }
 
 /** Runs a tool that npm installed here. */
-export const runTool = (name, args, env) => run(fromRoot(`node_modules/.bin/${name}`), args, env)
+const runTool = (name, args, env) => run(fromRoot(`node_modules/.bin/${name}`), args, env)
 
 function stopUnless(succeeded, message) {
   if (succeeded) return
