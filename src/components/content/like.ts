@@ -1,4 +1,4 @@
-import { sendFor } from '@/libs/mixins/request'
+import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { $store } from '@/libs/store'
 import { countNumber_add, countNumber_sub } from '@/libs/utils'
 import { currentPage } from '@/runtime/page'
@@ -28,6 +28,7 @@ export function useLike(programme: ContentProgramme) {
     }
     const request = programme.service('video/love', { video_id: id })
     const answer = (await mayAsk()) ? await sendFor<Likes>(page, request) : undefined
+    if (answer && !answer._ok) tellFailure(answer)
     const now = answer?._ok && answer.data ? answer.data : { is_love, love_num }
     Object.assign(item, { is_love: now.is_love, love_num: now.love_num })
     underWay.delete(id)
