@@ -1,5 +1,5 @@
 import { behaviour, type Own } from '@/runtime/behaviour'
-import { currentPage, type Page, type ShareContent } from '@/runtime/page'
+import { currentPage, type ShareContent } from '@/runtime/page'
 import { stopPullDownRefresh } from '@/runtime/refresh'
 import type { userInfo } from '@/types/member'
 import { $vFN } from '../facade'
@@ -33,8 +33,8 @@ export interface PageBase extends PageCore {
   bindMobile(): boolean
 }
 
-/** The base's data and helpers alone, for a control: page events reach pages. */
-function pageBaseOf(page: Page, own: Own<PageBase> = {}): PageBase {
+export function usePageBase(own: Own<PageBase> = {}): PageBase {
+  const page = currentPage()
   const sensorsOptions = (sensorsType: 'page' | 'share') => ({
     sensorsType,
     update: self.updateSensorsData,
@@ -84,12 +84,6 @@ function pageBaseOf(page: Page, own: Own<PageBase> = {}): PageBase {
     },
     own,
   )
-  return self
-}
-
-export function usePageBase(own: Own<PageBase> = {}): PageBase {
-  const page = currentPage()
-  const self = pageBaseOf(page, own)
 
   const cycles = drivePage(page, self, {
     toRecomMemberCode: query => $vFN.Tools.toRecomMemberCode(query),
