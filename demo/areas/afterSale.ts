@@ -16,6 +16,7 @@ import {
   shareOf,
 } from '../orders/rights'
 import type { DemoRecords } from '../records'
+import { rowsOf } from '../rows'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { findOrder } from './order'
 
@@ -31,10 +32,7 @@ const companies = ['顺丰速运', '中通快递', '圆通速递', '韵达快递
   companyName,
 }))
 
-function allOf({ records, member: { memberCode } }: MemberCall) {
-  records.rights[memberCode] ??= []
-  return records.rights[memberCode] as DemoRights[]
-}
+const allOf = ({ records, member }: MemberCall) => rowsOf(records.rights, member.memberCode)
 
 /** Money and points go back, and an order of which nothing is left is over. */
 function payBack(records: DemoRecords, memberCode: string, rights: DemoRights, at = Date.now()) {

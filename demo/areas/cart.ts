@@ -1,4 +1,5 @@
 import type { cartProduct, memberCart } from '@/types/cart'
+import { rowsOf } from '../rows'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { exact } from '../sums'
 import { soldAs } from './goods'
@@ -22,10 +23,7 @@ const isSame = (line: Variant, { productId, productSkuId }: Variant) =>
 
 type Kind = 'carts' | 'storeCarts'
 
-function linesOf({ records, member }: MemberCall, kind: Kind = 'carts'): CartLine[] {
-  records[kind][member.memberCode] ??= []
-  return records[kind][member.memberCode] as CartLine[]
-}
+const linesOf = ({ records, member }: MemberCall, kind: Kind = 'carts') => rowsOf(records[kind], member.memberCode)
 
 const goodsOf = ({ records }: MemberCall, { productId, productSkuId }: Variant) => {
   const goods = soldAs(records, productId)

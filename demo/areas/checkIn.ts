@@ -1,4 +1,5 @@
 import { dayText, seconds } from '../clock'
+import { rowsOf } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { award, awardsOf, type Gift, rewardOf } from './games'
 
@@ -11,10 +12,7 @@ declare module '../records' {
   }
 }
 
-function signInsOf({ records, member }: MemberCall): string[] {
-  records.signIns[member.memberCode] ??= []
-  return records.signIns[member.memberCode] as string[]
-}
+const signInsOf = ({ records, member }: MemberCall) => rowsOf(records.signIns, member.memberCode)
 
 /** The streak that ends on the newest of these days, of which today may still be missing. */
 function streakOf(days: string[]) {

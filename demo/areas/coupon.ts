@@ -64,8 +64,7 @@ const copyOf = ({ limit: _, ...coupon }: DemoCoupon, id: number, own: Partial<me
 
 /** What the member holds, each in the state of this moment. */
 export function couponsOf({ records, member }: MemberCall): memberCoupon[] {
-  records.memberCoupons[member.memberCode] ??= []
-  const coupons = records.memberCoupons[member.memberCode] as memberCoupon[]
+  const coupons = rowsOf(records.memberCoupons, member.memberCode)
   for (const coupon of coupons) {
     if (coupon.expireStatus === 1 && coupon.expireTime * 1000 < Date.now()) coupon.expireStatus = 4
   }

@@ -45,7 +45,6 @@ function ask(
   own: Pick<Pickup, 'number'> & Partial<Pickup>,
 ): Pickup {
   const { productName, albumUrl, salePrice } = goodsOf(records, goodsId)
-  records.pickups[memberCode] ??= []
   const pickup: Pickup = {
     id: nextNumber(records),
     status: 0,
@@ -55,7 +54,7 @@ function ask(
     product: { productName, albumUrl, salePrice },
     ...own,
   }
-  records.pickups[memberCode].unshift(pickup)
+  rowsOf(records.pickups, memberCode).unshift(pickup)
   return pickup
 }
 

@@ -2,6 +2,7 @@ import type { ledgerEntry } from '@/types/ledger'
 import type { memberIntegral } from '@/types/member'
 import { seconds } from '../clock'
 import type { DemoRecords } from '../records'
+import { rowsOf } from '../rows'
 import { type Area, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from '../sums'
 
@@ -51,8 +52,7 @@ export function book(
 ) {
   if (held({ ledgers }, owner, ledger) + change < -0.001) refuse('余额不足')
 
-  const rows = ledgers[`${owner}/${ledger}`] ?? []
-  ledgers[`${owner}/${ledger}`] = rows
+  const rows = rowsOf(ledgers, `${owner}/${ledger}`)
   const createdTime = movement.createdTime ?? seconds()
   const later = rows.findIndex(row => row.createdTime <= createdTime)
   const tradeNo = `LS${createdTime}${String(rows.length).padStart(3, '0')}`

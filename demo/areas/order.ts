@@ -8,6 +8,7 @@ import { bookPayments, closeOrder, followOrders } from '../orders/close'
 import { otherOrders, seededOrders } from '../orders/past'
 import { type DemoProgramme, demoProgrammes, isTeamProgramme, servicesOf } from '../orders/programmes'
 import { type DemoOrder, enter, patience, received, statusOf } from '../orders/states'
+import { rowsOf } from '../rows'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { soldAs } from './goods'
 import { counterOf } from './localStore'
@@ -28,10 +29,7 @@ declare module '../records' {
 /** Also decides what the member can do with the order. From there it goes on by itself: it is sent, received... */
 export const setState = (order: DemoOrder, stateValue: number) => enter(order, stateValue, Date.now())
 
-function ordersOf({ records, member }: MemberCall) {
-  records.orders[member.memberCode] ??= []
-  return records.orders[member.memberCode] as DemoOrder[]
-}
+const ordersOf = ({ records, member }: MemberCall) => rowsOf(records.orders, member.memberCode)
 
 /** What the member sees of them. */
 const listed = (call: MemberCall) => ordersOf(call).filter(({ isDeleted }) => !isDeleted)

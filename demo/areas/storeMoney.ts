@@ -24,10 +24,7 @@ const rules = { minWithdrawAmount: 10, withdrawFee: 0.6, minFee: 1, maxFee: 50 }
 
 type InStore = Call & { store: { storeId: number } }
 
-function banksOf({ records, store: { storeId } }: InStore) {
-  records.storeBanks[storeId] ??= []
-  return records.storeBanks[storeId]
-}
+const banksOf = ({ records, store }: InStore) => rowsOf(records.storeBanks, store.storeId)
 
 const findBank = (call: InStore, id: unknown) =>
   banksOf(call).find(one => String(one.id) === String(id)) ?? refuse('银行卡不存在')

@@ -2,6 +2,7 @@ import type { memberAlipay, memberBank, withdrawRecord } from '@/types/wallet'
 import { daysAgo, dayText, seconds } from '../clock'
 import { nextNumber } from '../numbers'
 import type { DemoRecords } from '../records'
+import { rowsOf } from '../rows'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from '../sums'
 import { couponsOf } from './coupon'
@@ -21,13 +22,8 @@ declare module '../records' {
 export const supportBankLst = ['中国工商银行', '中国农业银行', '中国银行', '中国建设银行', '招商银行', '交通银行']
 const rules = { withdrawFee: 1, minWithdrawAmount: 10, maxWithdrawAmount: 5000, dayLimitNum: 3 }
 
-function ownOf<Row>(records: Record<string, Row[]>, { member }: MemberCall): Row[] {
-  const own = records[member.memberCode] ?? []
-  records[member.memberCode] = own
-  return own
-}
-
-const banksOf = (call: MemberCall) => ownOf(call.records.banks, call)
+const banksOf = ({ records, member }: MemberCall) => rowsOf(records.banks, member.memberCode)
+const withdrawalsOf = ({ records, member }: MemberCall) => rowsOf(records.withdrawals, member.memberCode)
 const findBank = (call: MemberCall, id: unknown) =>
   banksOf(call).find(one => String(one.id) === String(id)) ?? refuse('银行卡不存在')
 
@@ -56,7 +52,7 @@ function price(call: MemberCall, { withdrawAmount, withdrawType, memberBankId }:
   const isToday = ({ createdTime }: withdrawRecord) => dayText(createdTime * 1000) === dayText()
   if (!(amount >= rules.minWithdrawAmount)) refuse(`单次最低提现${rules.minWithdrawAmount}元`)
   if (amount > held(call.records, call.member.memberCode, 'money')) refuse('余额不足')
-  if (ownOf(call.records.withdrawals, call).filter(isToday).length >= rules.dayLimitNum) refuse('今日提现次数已用完')
+  if (withdrawalsOf(call).filter(isToday).length >= rules.dayLimitNum) refuse('今日提现次数已用完')
 
   const { bankName, bankCard } = withdrawType === '2' ? findBank(call, memberBankId) : { bankName: '', bankCard: '' }
   const fee = exact((amount * rules.withdrawFee) / 100)
@@ -173,7 +169,7 @@ export const area: Area = {
       const priced = price(call, request)
       if (isPaidAsEmployed(call) && !employmentOf(call).isCertified) refuse('请先完成灵活用工平台认证')
       if (isPaidAsEmployed(call) && !mayWithdraw(call, priced.withdrawAmount)) refuse('请先升级为个体认证')
-      const own = ownOf(call.records.withdrawals, call)
+      const own = withdrawalsOf(call)
       const createdTime = seconds()
       const withdrawNo = `TX${createdTime}${String(own.length).padStart(3, '0')}`
       const withdrawal = { ...priced, withdrawNo, withdrawStatus: 1, createdTime }
@@ -181,7 +177,7 @@ export const area: Area = {
       own.unshift(withdrawal)
     }),
     info('listMoneyWithdraw', (call, { withdrawStatus }: { withdrawStatus?: number }) => {
-      const rows = ownOf(call.records.withdrawals, call).map(one => ({ ...one, withdrawStatus: currentStatus(one) }))
+      const rows = withdrawalsOf(call).map(one => ({ ...one, withdrawStatus: currentStatus(one) }))
       return paged(
         Number(withdrawStatus) ? rows.filter(one => one.withdrawStatus === Number(withdrawStatus)) : rows,
         call,

@@ -2,6 +2,7 @@ import type { writeOffRecord } from '@/types/order'
 import { timeText } from '../clock'
 import { nextNumber } from '../numbers'
 import { received, statusOf } from '../orders/states'
+import { rowsOf } from '../rows'
 import { type Access, type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from '../sums'
 import { counterOf } from './localStore'
@@ -21,10 +22,7 @@ const clerk: Access<MemberCall> = call => {
   return Number(given.member.isOffline) ? given : refuse('您不是核销员')
 }
 
-function recordsOf({ records, member }: MemberCall): writeOffRecord[] {
-  records.writeOffs[member.memberCode] ??= []
-  return records.writeOffs[member.memberCode] as writeOffRecord[]
-}
+const recordsOf = ({ records, member }: MemberCall) => rowsOf(records.writeOffs, member.memberCode)
 
 function handOut(call: MemberCall, orderNo: string, done = recordsOf(call)) {
   const order = findOrder(call, orderNo)
@@ -50,8 +48,7 @@ const earlier = (orders: DemoOrder[] = [], programme: DemoProgramme): writeOffRe
 
 const atCounter = (call: MemberCall) => {
   const store = counterOf(call) ?? refuse('您不是门店核销员')
-  call.records.storeWriteOffs[store.id] ??= []
-  return { store, done: call.records.storeWriteOffs[store.id] as writeOffRecord[] }
+  return { store, done: rowsOf(call.records.storeWriteOffs, store.id) }
 }
 
 export const area: Area = {
