@@ -1,5 +1,5 @@
 import type { logisticsInfo, parcel } from '@/types/afterSale'
-import { timeText } from '../clock'
+import { dayStart, timeText, whileOpen } from '../clock'
 import type { DemoOrder } from '../orders/states'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
 import { findOrder } from './order'
@@ -24,13 +24,24 @@ const way = [
   '【嘉兴市】已揽收，感谢使用',
 ]
 
+const hour = 36e5
+
+/** The latest morning on which the couriers set out. */
+function morning() {
+  const start = 9.2 * hour
+  return dayStart(Date.now() - start) + start
+}
+
 /** A parcel of today gets on every few seconds, one of an earlier day every few hours. */
-function eventsOf({ orderFlow, changedAt }: DemoOrder) {
+function eventsOf({ orderFlow, changedAt, createdAt }: DemoOrder) {
   const isThere = orderFlow.stateDesc !== '待收货'
-  const pace = changedAt ? 8000 : 3 * 36e5
-  const since = changedAt ?? Date.now() - 4 * pace
-  const done = isThere ? way.length : Math.min(way.length - 1, 1 + Math.floor((Date.now() - since) / pace))
-  const from = Math.min(since, Date.now() - (done - 1) * pace)
+  const pace = changedAt ? 8000 : 3 * hour
+  const passed = changedAt ? Math.floor((Date.now() - changedAt) / pace) : way.length
+  const done = isThere ? way.length : Math.min(way.length - 1, 1 + passed)
+  // Signed for shortly before the order was done.
+  const arrived = whileOpen(Math.min(Number(createdAt) + 57 * hour, Date.now() - 2 * hour))
+  const last = isThere ? arrived : morning()
+  const from = changedAt ? Math.min(changedAt, Date.now() - (done - 1) * pace) : last - (done - 1) * pace
   return way
     .slice(way.length - done)
     .map((context, index) => ({ context, time: timeText(from + (done - 1 - index) * pace) }))
@@ -47,7 +58,7 @@ const track = (call: MemberCall, { orderNo, express_number }: Parcel): logistics
   return {
     data: order
       ? eventsOf(order)
-      : way.map((context, index) => ({ context, time: timeText(Date.now() - index * 108e5) })),
+      : way.map((context, index) => ({ context, time: timeText(morning() - index * 3 * hour) })),
   }
 }
 
