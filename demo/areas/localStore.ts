@@ -89,7 +89,7 @@ function seeded({ goods }: Pick<DemoRecords, 'goods'>) {
     goods.filter(({ groupsId, subGroupsId }) => groups.includes(groupsId) || groups.includes(subGroupsId)).map(atStore)
   return [
     newShop(501, '周记暖食铺', ['shop', 'lemon'], of(7, 805, 806), {
-      content: '热汤热面，凌晨还亮着灯',
+      content: '热汤热面，来了就是一碗',
       address: '环城北路318号一楼',
       mobile: '13800000001',
       announcement: '每晚八点后，当日面包第二件半价',

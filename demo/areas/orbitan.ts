@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import { toDataURL } from 'qrcode'
-import type { deviceClerk, deviceRecord, deviceStart, deviceStatistics } from '@/types/orbitan'
+import type { deviceClerk, deviceRecord, deviceReward, deviceStart, deviceStatistics } from '@/types/orbitan'
 import { day, dayStart, daysAgo, dayText, seconds, timeText } from '../clock'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
@@ -234,14 +234,19 @@ export const area: Area = {
           { query: paging },
         ),
       ),
-      as(['distributor'], 'distributor/income', (call, { time, ...paging }: Asked) =>
-        paged(
-          rechargesOf(call)
-            .filter(({ createdTime }) => isWithin(time, createdTime))
-            .map(({ tradeNo, createdTime }) => ({ id: tradeNo, created_at: createdTime })),
-          { query: paging },
-        ),
-      ),
+      as(['distributor'], 'distributor/income', (call, { time, ...paging }: Asked) => {
+        const recharges = rechargesOf(call).filter(({ createdTime }) => isWithin(time, createdTime))
+        const rewards = recharges.map(
+          ({ tradeNo, change, createdTime }): deviceReward => ({
+            id: tradeNo,
+            nick_name: '周掌柜',
+            bonus_amount: exact(change * 0.05),
+            created_at: createdTime,
+          }),
+        )
+        const total_bonus = exact(recharges.reduce((sum, { change }) => sum + change, 0) * 0.05)
+        return { ...paged(rewards, { query: paging }), total_bonus }
+      }),
       as(['area_agent'], 'statistics/index', ({ records }, { address }: { address?: string }): deviceStatistics => {
         const devices = records.devices.filter(one => !address || one.address === address)
         const numbers = new Set(devices.map(({ device_no }) => device_no))

@@ -19,21 +19,27 @@ function applyWithForm(call: MemberCall, { form_data }: { form_data: string }) {
   return keep(call, 'apply', form_data)
 }
 
-/** The local stores that the member brought in. */
-const broughtIn = ({ member }: MemberCall) =>
-  member.memberCode === 'M10001'
-    ? ['周记暖食铺', '青禾花店', '山野书店', '小满咖啡'].map((name, index) => ({
-        bg_img: photo('shop', index % 2 ? 'mint' : 'lemon', 'face'),
-        name,
-        manage: ['周掌柜', '青青', '阿山', '小满'][index],
-        mobile: `1380000000${index + 1}`,
-        province: '浙江省',
-        city: '杭州市',
-        district: '西湖区',
-        address: `文三路 ${index * 20 + 8} 号`,
-        status: index === 3 ? 0 : 1,
-      }))
-    : []
+/** The local stores that the member brought in, and one that the platform still looks at. */
+function broughtIn({ records, member }: MemberCall) {
+  if (member.memberCode !== 'M10001') return []
+  const place = { province: '浙江省', city: '杭州市', district: '拱墅区' }
+  const managers = ['周掌柜', '小满', '阿山']
+  const asked = {
+    name: '山野书店',
+    logo_img: photo('books', 'mint', 'face'),
+    mobile: '13800570612',
+    address: '湖墅南路 68 号',
+  }
+  return [...records.localStores.slice(0, 3), asked].map(({ name, logo_img, mobile, address }, index) => ({
+    ...place,
+    bg_img: logo_img,
+    name,
+    manage: managers[index] ?? '青青',
+    mobile,
+    address,
+    status: index < 3 ? 1 : 0,
+  }))
+}
 
 export const area: Area = {
   ways: [{ on: 'mine', title: '门店招商', picture: 'megaphone', path: '/packIncome/storeInvestment/index' }],

@@ -70,8 +70,12 @@ export interface deviceIncome {
   created_at: number
 }
 
+/** For a recharge that the member has brought about. */
 export interface deviceReward {
   id?: number | string
+  /** Who paid. */
+  nick_name?: string
+  bonus_amount?: number | string
   created_at: number
 }
 
