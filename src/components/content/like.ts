@@ -1,13 +1,14 @@
 import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { $store } from '@/libs/store'
 import { countNumber_add, countNumber_sub } from '@/libs/utils'
+import { isOn } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 import type { videoRecord } from '@/types/content'
 import type { ContentProgramme } from './programme'
 
 type Likes = Pick<videoRecord, 'id' | 'is_love' | 'love_num'>
 
-export const isLiked = ({ is_love }: Likes) => Boolean(Number(is_love))
+export const isLiked = ({ is_love }: Likes) => isOn(is_love)
 
 /** A like shows at once and belongs to its item, whatever the member looks at by then. One at a time for each item. */
 export function useLike(programme: ContentProgramme) {

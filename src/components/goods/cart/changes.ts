@@ -3,6 +3,7 @@ import { preOrderBody } from '@/components/checkout/preOrderBody'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, sendFor, tellFailure } from '@/libs/mixins/request'
 import { asRenewing } from '@/libs/pageWork'
+import { isOn } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 
 type LineId = number | string
@@ -18,7 +19,7 @@ interface Line {
 export const orderOfChosen = (lines: readonly Line[]) =>
   preOrderBody(
     lines
-      .filter(({ isSelected }) => Number(isSelected) === 1)
+      .filter(({ isSelected }) => isOn(isSelected))
       .map(({ buyNum, productId, productSkuId }) => ({ buyNum, productId, productSkuId })),
     2,
   )
