@@ -14,15 +14,6 @@ export interface GoodsFilter {
 
 export const noFilter = (): GoodsFilter => ({ attributeValueIdLst: [], brandIdLst: [], minPrice: null, maxPrice: null })
 
-export const orders = [
-  { text: '综合', sortColumn: 0, sortRule: 0 },
-  { text: '新品', sortColumn: 2, sortRule: 0 },
-  { text: '销量从底到高', sortColumn: 1, sortRule: 2 },
-  { text: '销量从高到底', sortColumn: 1, sortRule: 1 },
-  { text: '价格从底到高', sortColumn: 3, sortRule: 2 },
-  { text: '价格从高到底', sortColumn: 3, sortRule: 1 },
-] as const
-
 /** Ids come as texts from the page's address. */
 export const findGroup = <Group extends { id: number }>(groups: readonly Group[] | undefined, id: unknown) =>
   groups?.find(group => String(group.id) === String(id))
