@@ -20,7 +20,7 @@ import { dayStart, dayText, seconds } from '../clock'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
-import { exact } from '../sums'
+import { exact, sumText } from '../sums'
 import { book, held } from './ledger'
 
 /** A field where members plant in phases, an hour each: closed, grab orders, rush, closed. */
@@ -314,7 +314,7 @@ const team = ({ records, member }: MemberCall): (crowdTeamMember & { people: num
     shopkeeper: index % 7 === 3 ? { name: '店主' } : null,
     total_revenue: (index * 37) % 210,
     sub_group_total_today_put: ((index * 3) % 5) * 50,
-    sub_group_total_today_order_amount: exact(((index * 5) % 4) * 39.9),
+    sub_group_total_today_order_amount: sumText(((index * 5) % 4) * 39.9),
     people: (index * 3) % 7,
     herbs: 200 + ((index * 7) % 11) * 60,
   }))
@@ -327,7 +327,7 @@ function summaryOf(members: ReturnType<typeof team>, group_num: number): teamSum
     group_wormwood: herbs,
     group_total_put: herbs * 3,
     group_sprout: Math.floor(herbs / 50),
-    group_total_today_order_amount: sum(members.map(one => Number(one.sub_group_total_today_order_amount))),
+    group_total_today_order_amount: sumText(sum(members.map(one => Number(one.sub_group_total_today_order_amount)))),
   }
 }
 
