@@ -1,3 +1,4 @@
+import { memberCentre } from '@/components/account/services'
 import { useSelf } from '@/components/store/self'
 import { $oFN } from '@/libs/facade'
 import { useRecord } from '@/libs/mixins/record'
@@ -6,10 +7,7 @@ import type { memberCard, ownCards } from '@/types/card'
 /** All cards that the member has at the store. */
 export function useOwnCards() {
   const self = useSelf()
-  const cards = useRecord<ownCards>(() => ({
-    url: 'mall-portal-api/api/member/center/getMemberCard',
-    data: self.identity(),
-  }))
+  const cards = useRecord<ownCards>(() => memberCentre('getMemberCard', self.identity()))
   return Object.assign(cards, {
     loadAll: async () => (await self.find()) && cards.load(),
   })

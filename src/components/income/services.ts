@@ -22,7 +22,6 @@ export const storePartner = servicesAt('STORE_PARTNER_DOMAIN', 'apps/store-partn
 export const storeDistribution = servicesAt('STORE_DISTRIBUTION_DOMAIN', 'apps/store-distribution/api/distribution/')
 export const storeBonus = servicesAt('STORE_BONUS_DOMAIN', 'apps/store-bonus/api/bonus/')
 export const storeMerchants = servicesAt('STORE_MERCHANTS_DOMAIN', 'apps/store-merchants/api/merchants/')
-export const memberCentre = servicesAt('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/center/')
 export const suppliers = servicesAt('SUPPLIERS_MAIN_DOMAIN', 'plugin/suppliers/api/mine/')
 export const hoplin = servicesAt('HOPLIN_DOMAIN', 'plugin/hoplin/api/mine/')
 

@@ -1,3 +1,4 @@
+import { memberCentre } from '@/components/account/services'
 import { campaigns } from '@/components/campaign/campaigns'
 import { secondaryCard } from '@/components/campaign/secondaryCard'
 import { storeService } from '@/components/store/money'
@@ -44,11 +45,10 @@ async function openCard(page: Page, code: { id: string }) {
 }
 
 async function openCustomer(page: Page, qrCodeInfo: string) {
-  const answer = await sendFor<string | null>(page, {
-    url: 'mall-portal-api/api/member/center/getMobileByQrCode',
-    data: { qrCodeInfo },
-    isShowLoad: true,
-  })
+  const answer = await sendFor<string | null>(
+    page,
+    memberCentre('getMobileByQrCode', { qrCodeInfo }, { isShowLoad: true }),
+  )
   if (!answer._ok || !page.isTop()) return
   const mobile = String(answer.data ?? '')
   if (!mobile || mobile === 'null') return tellUnknown()
