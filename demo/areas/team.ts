@@ -196,7 +196,9 @@ function seed(records: DemoRecords) {
     const { stateDesc } = order.orderFlow
     if (!isTeamProgramme(order.programme) || stateDesc === '待支付') continue
     const team = teamOf(records, order)
-    const hasFailed = stateDesc === '已取消' && !isDrawn(team)
+    // Goods that were sent back had been won.
+    const isClosed = stateDesc === '已取消' && !order.closeReason
+    const hasFailed = isClosed && !isDrawn(team)
     const others = friends.slice(0, hasFailed || stateDesc === '拼团中' ? 1 : team.size - 1)
     team.seats = [
       { member: { memberCode, nickName, icon }, orderNo: order.orderNo },
@@ -204,8 +206,8 @@ function seed(records: DemoRecords) {
     ]
     if (stateDesc === '拼团中') Object.assign(team, { spare: 1, endsAt: Date.now() + 20 * hour })
     else if (hasFailed) team.winners = []
-    else team.winners = [String((stateDesc === '已取消' ? others[0] : member)?.memberCode)]
-    if (stateDesc === '已取消') {
+    else team.winners = [String((isClosed ? others[0] : member)?.memberCode)]
+    if (isClosed) {
       const paymentTimeStr = timeText(Number(order.createdAt) + 6e4)
       const closeReason = hasFailed ? endings.failed : endings.lost
       Object.assign(order, { payTypeStr: '微信支付', paymentTimeStr, closeReason })
