@@ -32,6 +32,8 @@ interface PhoneKeys {
   historyRedirectMember: string
   /** What the WeChat web authorisation is for. */
   wxwebAuthType: 'login' | 'auth'
+  /** Until when its return is waited for, in ms. */
+  wxwebAuthEnd: number
   /** Developer's overrides of the service domains. */
   apiDomainConfig: domainOverrides
   /** The service-domain table as the start completed it. */
@@ -111,6 +113,7 @@ const ofPhone: Record<keyof PhoneKeys, true> = {
   historyRedirectInfo: true,
   historyRedirectMember: true,
   wxwebAuthType: true,
+  wxwebAuthEnd: true,
   apiDomainConfig: true,
   domainConfigOptions: true,
   configState: true,

@@ -23,7 +23,14 @@ it('logs in through WeChat where there is one, and says so where there is none',
 
 it('comes back from WeChat’s page with a login, or with the member’s WeChat bound', async () => {
   const { page, route, records, goTo } = await openApp({ path: '#/dev/runtime/index' })
-  const begin = (type: string) => page.evaluate(text => localStorage.setItem('wxwebAuthType', `"${text}"`), type)
+  const begin = (type: string, end = Date.now() + 60_000) =>
+    page.evaluate(
+      ([text, until]) => {
+        localStorage.setItem('wxwebAuthType', `"${text}"`)
+        localStorage.setItem('wxwebAuthEnd', `${until}`)
+      },
+      [type, end],
+    )
   await begin('login')
   await goTo('#/packSub/wxwebAuthor/index?code=wx-2')
   await expect.poll(route).toBe('dev/runtime/index')
@@ -39,6 +46,9 @@ it('comes back from WeChat’s page with a login, or with the member’s WeChat 
   await page.getByText('授权成功').waitFor()
   expect(newcomer?.wechatCode).toBe('wx-3')
 
+  await begin('auth', Date.now() - 1)
+  await goTo('#/packSub/wxwebAuthor/index?code=of-a-stranger')
+  await expect.poll(route).toBe('pages/home/index')
   await goTo('#/packSub/wxwebAuthor/index?code=of-a-stranger')
   await expect.poll(route).toBe('pages/home/index')
   expect(newcomer?.wechatCode).toBe('wx-3')

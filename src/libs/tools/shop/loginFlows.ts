@@ -7,6 +7,8 @@ import { isUnanswered, tellFailure } from '../../mixins/request'
 import { storage } from '../../storage'
 import type { ShopLoginTools } from './login'
 
+const tenMinutes = 600_000
+
 type LoginFlows = Pick<ShopLoginTools, 'login_wxweb' | 'login_appwx' | 'login_auth_wxapp' | 'cancelAccount'>
 
 /** Flows that a plain browser never takes, or a member once at most. */
@@ -17,6 +19,7 @@ export function createLoginFlows(fn: MemberFacade): LoginFlows {
   return {
     async login_wxweb(type = 'login') {
       storage.set('wxwebAuthType', type)
+      storage.set('wxwebAuthEnd', Date.now() + tenMinutes)
       const answer = await fn.Http.post<string>({
         url: 'mall-portal-api/api/login/getMpOauth2Service',
         data: { redirectUri: location.origin + location.pathname },
