@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import tGoodsItem from '@/components/tools/t-goods-item/index.vue'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import { aSide } from '@/libs/testing'
+import { pageKey } from '@/runtime/page'
 import type { goodsItem } from '@/types/goods'
 import vGoodsGroup from './index.vue'
 
@@ -28,7 +29,10 @@ beforeEach(() => {
 })
 
 const draw = (goodsIds: number[]) =>
-  mount(vGoodsGroup, { props: { desData: { goodsIds } }, global: { mocks: { $vFN } } })
+  mount(vGoodsGroup, {
+    props: { desData: { goodsIds } },
+    global: { provide: { [pageKey as symbol]: { self: {} } }, mocks: { $vFN } },
+  })
 
 it('asks again when the ids change, and shows the newest answer alone', async () => {
   const answers: ((goods: goodsItem[]) => void)[] = []
