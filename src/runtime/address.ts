@@ -60,6 +60,9 @@ export function createAddress(events: AddressEvents) {
   /** Browsers forget the oldest of very many entries. */
   let lowest = Math.max(0, position + 1 - history.length)
   let travelling = false
+  let isTelling = false
+  /** An address was typed, and the event that tells of it is still to come: nothing may be written over it. */
+  const isTyped = () => written.length > 0 && !keptSlots() && !isTelling
   /**
    * WebKit steps over entries that were written before the member touched the page, and so out of the app. Until then
    * the page on top has the only entry.
@@ -92,7 +95,7 @@ export function createAddress(events: AddressEvents) {
   }
 
   function follow() {
-    if (travelling) return
+    if (travelling || isTyped()) return
     const slots = events.slots().slice(isUntouched ? -1 : 0)
     const last = slots.length - 1
     let differs = 0
@@ -144,9 +147,11 @@ export function createAddress(events: AddressEvents) {
     travelling = false
     position += 1
     written.length = position
+    isTelling = true
     // Without a page to open, the address goes back to the one that is still there.
     events.typed(readAddress(location.hash))
     follow()
+    isTelling = false
   })
 
   return {

@@ -233,6 +233,18 @@ it('opens an address changed by hand as the only page and ignores one that names
   await expect.poll(route).toBe('dev/runtime/index?x=1')
 })
 
+it('follows an address changed by hand while another page is opening', async () => {
+  const { page, route, top } = await openShowcase()
+  // The browser tells of the new address only after the tap has done its work.
+  await top.getByRole('button', { name: '提示与服务' }).evaluate((button: HTMLElement) => {
+    location.hash = '#/dev/countdown/index'
+    button.click()
+  })
+
+  await page.locator('.page.top[data-route="dev/countdown/index"]').waitFor()
+  expect(await route()).toBe('dev/countdown/index')
+})
+
 it('refreshes by the gesture and by code, and not from the middle of the page', async () => {
   const { drag, tap, read, top } = await openShowcase()
   const refreshes = async () => (await read('log')).split('pullDownRefresh').length - 1
