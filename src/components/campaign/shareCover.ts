@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { storeService } from '@/components/store/money'
+import { storeService } from '@/components/store/services'
 import { appFrame } from '@/components/tools/t-wrap-app/appFrame'
 import { $vFN } from '@/libs/facade'
 import { sendFor } from '@/libs/mixins/request'

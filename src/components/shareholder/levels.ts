@@ -1,4 +1,4 @@
-import { storeService } from '@/components/store/money'
+import { storeService } from '@/components/store/services'
 import { events } from '@/libs/events'
 import { readJson } from '@/libs/json'
 import { useRows } from '@/libs/mixins/record'

@@ -1,8 +1,6 @@
-import { servicesAt } from '@/libs/http/services'
 import { useRecord } from '@/libs/mixins/record'
 import type { storeMoney, storeWithdrawSetting } from '@/types/storeMoney'
-
-export const storeService = servicesAt('APP_MAIN_DOMAIN', 'mall-portal-api/api/store/')
+import { storeService } from './services'
 
 /** A store's money, and how it may be taken out. */
 export const useStoreMoney = () => ({

@@ -1,4 +1,4 @@
-import { storeService } from '@/components/store/money'
+import { storeService } from '@/components/store/services'
 import { $oFN } from '@/libs/facade'
 import { useOwnStore } from '@/libs/mixins/ownStore'
 import { type PageStoreBase, usePageStoreBase } from '@/libs/mixins/pageStoreBase'

@@ -1,4 +1,4 @@
-import { storeService } from '@/components/store/money'
+import { storeService } from '@/components/store/services'
 import { $oFN } from '@/libs/facade'
 import { useRecord } from '@/libs/mixins/record'
 import { isSum } from '@/libs/utils/sumText'

@@ -1,4 +1,4 @@
-import { storeService } from '@/components/store/money'
+import { storeService } from '@/components/store/services'
 import { usePageStoreBase } from '@/libs/mixins/pageStoreBase'
 import { useRecord } from '@/libs/mixins/record'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'

@@ -1,7 +1,7 @@
 import { memberCentre } from '@/components/account/services'
 import { campaigns } from '@/components/campaign/campaigns'
 import { secondaryCard } from '@/components/campaign/secondaryCard'
-import { storeService } from '@/components/store/money'
+import { storeService } from '@/components/store/services'
 import { $oFN } from '@/libs/facade'
 import { sendFor } from '@/libs/mixins/request'
 import { urlQuery } from '@/libs/utils/url'
