@@ -31,13 +31,13 @@ export function useAuthor(programme: ContentProgramme) {
       if (hasLoaded && programme.hasFollowers && Number(board.value?.care_status) === -1) isMe.value = true
       return hasLoaded
     },
-    /** Deletes one of the member's own works. */
-    remove: (video_id: number, done: () => void) =>
+    /** Deletes one of the member's own works. `renew` reads them anew. */
+    remove: (video_id: number, renew: () => unknown) =>
       submit({
         question: '确定删除此视频么',
         request: programme.service('mine/delete', { video_id }),
         success: '删除成功',
-        renew: done,
+        renew,
       }),
   }
 }
