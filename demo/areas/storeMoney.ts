@@ -20,7 +20,7 @@ declare module '../records' {
   }
 }
 
-const rules = { minWithdrawAmount: 10, withdrawFee: 0.6, minFee: 1, maxFee: 50 }
+const rules = { minWithdrawAmount: 10, withdrawFee: 0.6, minFee: 0.1, maxFee: 50 }
 
 type InStore = Call & { store: { storeId: number } }
 

@@ -32,7 +32,7 @@ it('takes a store’s money out to a new card, once, at the price that was shown
   await top.getByRole('dialog').getByText('招商银行(8888)').tap()
   await fill({ '提现备注(选填)': '周末进货' })
   await press('去提现')
-  await top.getByRole('dialog').getByText('￥99.00').waitFor()
+  await top.getByRole('dialog').getByText('￥99.40').waitFor()
   await top.getByRole('button', { name: '提交' }).dblclick()
 
   await expect.poll(async () => Number((await balance.textContent())?.replaceAll(',', ''))).toBe(before - 100)
