@@ -8,7 +8,7 @@ export interface ledgerEntry {
   type: number | string
   /** Unix seconds. */
   createdTime: number
-  /** How much was moved, without a sign. */
+  /** How much was moved. Some platforms sign it. */
   changeAmount?: number | string
   changeIntegral?: number | string
   changeIncome?: number | string

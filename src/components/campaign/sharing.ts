@@ -12,6 +12,14 @@ import type { w_storeInfoStorage } from '@/types/store'
 import { type Campaign, customerPage, type SharedProgramme } from './campaign'
 import { campaignOf } from './campaigns'
 
+/** What a customer passes on. */
+export interface Shared {
+  /** Also what the page is shared with from now on. */
+  content: ShareContent
+  /** Answers the picture's address; nothing when it can't be drawn. */
+  drawPoster(): Promise<string | false | undefined>
+}
+
 /** Hands a shared page to a friend; where the device has no way for that, its address is copied. */
 export async function sendToFriend({ title, path = '', imageUrl }: ShareContent) {
   const url = toWebAddress(path)

@@ -1,16 +1,12 @@
 import type { Ref } from 'vue'
 import { cardViews } from '@/components/campaign/secondaryCard'
+import type { Shared } from '@/components/campaign/sharing'
 import { appFrame } from '@/components/tools/t-wrap-app/appFrame'
 import { $oFN, $vFN } from '@/libs/facade'
-import { currentPage, type ShareContent } from '@/runtime/page'
+import { currentPage } from '@/runtime/page'
 import type { heldCard } from '@/types/card'
 import type { pageLink } from '@/types/link'
 import type { w_storeInfoStorage } from '@/types/store'
-
-interface Shared {
-  content: ShareContent
-  drawPoster(): Promise<string | false | undefined>
-}
 
 /** Templates for the picture of the shared link, and for the poster. */
 const posters = { cover: 25, poster: 24 }
