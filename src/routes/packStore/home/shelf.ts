@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { openLocalStore } from '@/components/localStore/services'
-import { useRecord, useRows } from '@/libs/mixins/record'
+import { loadBeside, useRecord, useRows } from '@/libs/mixins/record'
 import { listOf } from '@/libs/utils/values'
 import type { localStoreGoodsGroup, localStoreGoodsItem } from '@/types/localStore'
 
@@ -55,7 +55,7 @@ export function useShelf(storeId: string) {
     async load() {
       // All goods are there whatever the groups are.
       const all = groupAt.value ? undefined : goods.load()
-      await groups.load()
+      await loadBeside(groups)
       // The store may have dropped the chosen one.
       if (!menu.value[groupAt.value]) groupAt.value = 0
       if (!subGroups.value[subGroupAt.value]) subGroupAt.value = 0
