@@ -60,9 +60,10 @@ export function createAddress(events: AddressEvents) {
   /** Browsers forget the oldest of very many entries. */
   let lowest = Math.max(0, position + 1 - history.length)
   let travelling = false
-  let isTelling = false
+  /** The typed address that the browser has told of, until its page is written there. */
+  let told = ''
   /** An address was typed, and the event that tells of it is still to come: nothing may be written over it. */
-  const isTyped = () => written.length > 0 && !keptSlots() && !isTelling
+  const isTyped = () => written.length > 0 && !keptSlots() && location.hash !== told
   /**
    * WebKit steps over entries that were written before the member touched the page, and so out of the app. Until then
    * the page on top has the only entry.
@@ -92,6 +93,7 @@ export function createAddress(events: AddressEvents) {
     }
     written[depth] = own.id
     position = depth
+    told = ''
   }
 
   function follow() {
@@ -147,11 +149,10 @@ export function createAddress(events: AddressEvents) {
     travelling = false
     position += 1
     written.length = position
-    isTelling = true
+    told = location.hash
     // Without a page to open, the address goes back to the one that is still there.
     events.typed(readAddress(location.hash))
     follow()
-    isTelling = false
   })
 
   return {
