@@ -1,7 +1,7 @@
 import { seconds } from '../clock'
 import { admitEarlier, awardOf, commissionsOf, earnEarlier, isIn, standingOf } from '../income/commissions'
 import { type Area, anyone, inBase, inDomain, paged, refuse, service } from '../service'
-import { exact } from '../sums'
+import { sumText } from '../sums'
 
 const captain = inBase('plugin/CustomGroupBuyingLevel/frontend/members/infos/')
 const code = 'custom_group_buying_level'
@@ -54,7 +54,7 @@ export const area: Area = {
           balance_amount: award,
           asset_name: '积分',
           asset_ratio: ratios.asset,
-          asset_amount: exact((base * ratios.level * ratios.asset) / 10000),
+          asset_amount: sumText((base * ratios.level * ratios.asset) / 10000),
         })),
         call,
       ),
