@@ -60,7 +60,7 @@ export function createAddress(events: AddressEvents) {
   /** Browsers forget the oldest of very many entries. */
   let lowest = Math.max(0, position + 1 - history.length)
   let travelling = false
-  /** The typed address that the browser has told of, until its page is written there. */
+  /** The typed address that the browser has told of last. */
   let told = ''
   /** An address was typed, and the event that tells of it is still to come: nothing may be written over it. */
   const isTyped = () => written.length > 0 && !keptSlots() && location.hash !== told
@@ -93,7 +93,6 @@ export function createAddress(events: AddressEvents) {
     }
     written[depth] = own.id
     position = depth
-    told = ''
   }
 
   function follow() {
