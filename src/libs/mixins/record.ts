@@ -53,8 +53,7 @@ export function useRecord<Data>(
     const answer = await sendFor<Data>(page, isAfterChange ? { ...asked, isErrorAlert: false } : asked)
     if (!isNewest()) return false
 
-    const isTold = asked.isErrorAlert !== false
-    tellReason(page, record, answer._ok ? undefined : isTold ? reasonOf(answer) : '')
+    tellReason(page, record, answer._ok ? undefined : reasonOf(answer))
     if (answer._ok) record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
     else {
       refusal.value = answer
