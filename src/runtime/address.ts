@@ -60,10 +60,13 @@ export function createAddress(events: AddressEvents) {
   /** Browsers forget the oldest of very many entries. */
   let lowest = Math.max(0, position + 1 - history.length)
   let travelling = false
-  /** The typed address that the browser has told of last. */
-  let told = ''
-  /** An address was typed, and the event that tells of it is still to come: nothing may be written over it. */
-  const isTyped = () => written.length > 0 && !keptSlots() && location.hash !== told
+  /** The address as the app has written it, or as the browser has told of it. */
+  let known = location.hash
+  /**
+   * Another address was typed, and the event that tells of it is still to come: nothing may be written over it. Of the same
+   * one, typed again, no event tells.
+   */
+  const isTyped = () => written.length > 0 && !keptSlots() && location.hash !== known
   /**
    * WebKit steps over entries that were written before the member touched the page, and so out of the app. Until then
    * the page on top has the only entry.
@@ -93,6 +96,7 @@ export function createAddress(events: AddressEvents) {
     }
     written[depth] = own.id
     position = depth
+    known = location.hash
   }
 
   function follow() {
@@ -127,6 +131,7 @@ export function createAddress(events: AddressEvents) {
     const slots = keptSlots()
     if (!slots) return
 
+    known = location.hash
     position = slots.length - 1
     slots.forEach(({ id }, depth) => {
       written[depth] ??= id
@@ -148,7 +153,7 @@ export function createAddress(events: AddressEvents) {
     travelling = false
     position += 1
     written.length = position
-    told = location.hash
+    known = location.hash
     // Without a page to open, the address goes back to the one that is still there.
     events.typed(readAddress(location.hash))
     follow()

@@ -245,6 +245,14 @@ it('follows an address changed by hand while another page is opening', async () 
   expect(await route()).toBe('dev/countdown/index')
 })
 
+it('goes on writing addresses after the one that shows was typed again', async () => {
+  const { page, route, top, url } = await openShowcase()
+  await page.goto(`${url}/1001#/dev/runtime/index`)
+  await top.getByRole('button', { name: '提示与服务' }).tap()
+
+  await expect.poll(route).toBe('dev/services/index')
+})
+
 it('refreshes by the gesture and by code, and not from the middle of the page', async () => {
   const { drag, tap, read, top } = await openShowcase()
   const refreshes = async () => (await read('log')).split('pullDownRefresh').length - 1
