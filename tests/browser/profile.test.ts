@@ -8,7 +8,7 @@ const picture = {
   buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="90" height="60"/>'),
 }
 
-it('changes the nickname, and keeps to the server’s word about a switch', async () => {
+it('changes the nickname, and keeps to the server’s word about a switch, also a lost one', async () => {
   const { page, goTo, records } = await openApp({ path: '#/packSub/personalInformation/index', member: 'M10001' })
   const top = page.locator('.page.top')
   const consignment = top.getByRole('switch', { name: 'Brindlo商品是否自动寄售' })
@@ -21,6 +21,14 @@ it('changes the nickname, and keeps to the server’s word about a switch', asyn
   await consignment.tap()
   await expect.poll(() => consignment.isChecked()).toBe(false)
   expect(await page.getByText('暂不能修改').isVisible()).toBe(true)
+
+  await page.unroute('**/mine/auto*')
+  await page.route('**/mine/status*', call => call.abort())
+  await consignment.tap()
+  await top.getByText('加载失败，点击重试').waitFor()
+  await page.unroute('**/mine/status*')
+  await top.getByText('加载失败，点击重试').tap()
+  await expect.poll(() => consignment.isChecked()).toBe(true)
 
   await top.getByText('昵称', { exact: true }).tap()
   await top.getByPlaceholder('请输入昵称').fill('大满')
