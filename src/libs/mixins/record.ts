@@ -88,3 +88,17 @@ export const missingOf = (...records: ServiceRecord<unknown>[]) =>
   computed(() =>
     records.some(({ value, refusal }) => value === undefined && (!refusal.value || isUnanswered(refusal.value))),
   )
+
+/**
+ * For what stands beside the rest and may not be there for every member: `isAnyLost` says that some of it got no answer,
+ * `loadLost` asks for that again.
+ */
+export function lostAmong(...records: ServiceRecord<unknown>[]) {
+  const lost = computed(() =>
+    records.filter(({ value, refusal }) => value === undefined && refusal.value && isUnanswered(refusal.value)),
+  )
+  return {
+    isAnyLost: computed(() => lost.value.length > 0),
+    loadLost: () => Promise.all(lost.value.map(({ load }) => load())),
+  }
+}
