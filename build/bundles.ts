@@ -109,12 +109,18 @@ export function bundle(): Plugin {
           (isHome ? fetchLater : fetchEarly)(${JSON.stringify(['boxes', 'goods-page'].flatMap(linksTo))});
           (isHome || isGoods ? fetchLater : fetchEarly)(${JSON.stringify(['files', 'controls'].flatMap(linksTo))})`
 
-        // Behind the cover, or nothing would be painted before the style sheets are there.
-        const styles = html.match(/<link rel="stylesheet"[^>]*>/g) ?? []
+        // The start's styles come with the page: as files they would hold up the scripts. Links that load nothing tell the
+        // scripts that they are there.
+        const links = html.match(/<link rel="stylesheet"[^>]*>/g) ?? []
+        const styles = links.map(link => {
+          const file = bundle[/href="\/([^"]*)"/.exec(link)?.[1] ?? '']
+          if (file?.type !== 'asset') throw new Error(`no styles behind ${link}`)
+          return `${link.replace('<link', '<link disabled')}<style>${file.source}</style>`
+        })
         return {
-          html: styles
+          html: links
             .reduce((html, link) => html.replace(link, ''), html)
-            .replace('</body>', `${styles.join('\n')}</body>`),
+            .replace('</body>', () => `${styles.join('\n')}</body>`),
           // What the start asks the platform for is small, and leaves first.
           tags: [await buildAhead(), preload].map(children => ({ tag: 'script', children, injectTo: 'head' })),
         }
