@@ -102,7 +102,7 @@ export function bundle(): Plugin {
         const preload = `const fetchEarly = links => {
             for (const link of links) document.head.append(Object.assign(document.createElement('link'), link, { crossOrigin: '' }))
           }
-          const fetchLater = links => addEventListener('load', () => setTimeout(fetchEarly, 1500, links))
+          const fetchLater = links => addEventListener('load', () => setTimeout(fetchEarly, 1000, links))
           const isHome = ${start}.test(location.hash)
           const isGoods = location.hash.startsWith('#/packGoodsDetail/shop/')
           fetchEarly(${JSON.stringify(linksTo('first-page'))});
