@@ -8,8 +8,8 @@ import { dropSecondTaps } from './taps'
 export interface RuntimeOptions extends Omit<StackOptions, 'firstPageDrawn' | 'firstPageFailed'> {
   host: Element
   /**
-   * Covers the window from the first byte until a page stands, and for good when it is "unstyled". It offers to try
-   * again when it has "failed" and after a wait, which is longer once the app has "started".
+   * Covers the window from the first byte until a page stands. It offers to try again when it has "failed" and after a
+   * wait, which is longer once the app has "started".
    */
   cover: Element
   /** Values that every template can read. */
@@ -30,7 +30,7 @@ export function startRuntime({ host, cover, globals, ...options }: RuntimeOption
   startStack({
     ...options,
     loadPage: route => fetchScript(() => options.loadPage(route)),
-    firstPageDrawn: () => cover.classList.contains('unstyled') || cover.remove(),
+    firstPageDrawn: () => cover.remove(),
     firstPageFailed: () => cover.classList.add('failed'),
   })
   return app
