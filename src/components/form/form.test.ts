@@ -3,6 +3,7 @@ import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { defineComponent, h, nextTick, reactive } from 'vue'
 import { useForm } from '@/libs/mixins/form'
+import DateBox from './DateBox.vue'
 import FormInput from './FormInput.vue'
 import FormPicker from './FormPicker.vue'
 import FormRadio from './FormRadio.vue'
@@ -44,6 +45,25 @@ it('leaves the caret where a letter was typed', async () => {
   field.element.setSelectionRange(2, 2)
   await field.trigger('input')
   expect([held.value, field.element.selectionStart]).toEqual(['aXbc', 2])
+})
+
+it('keeps the end of a text that came longer than the field takes', async () => {
+  const { drawn, held } = aCell(FormInput, '环北生活广场', { maxlength: 4 })
+  await drawn.get('input').setValue('城北生活广场')
+  expect(held.value).toBe('城北生活广场')
+})
+
+it('takes a typed date once the field is left, and shows the old one when that is refused', async () => {
+  const choose = vi.fn()
+  const drawn = mount(DateBox, { props: { modelValue: '2026-12-31', 'onUpdate:modelValue': choose } })
+  const field = drawn.get('input')
+  await field.trigger('keydown', { key: '2' })
+  for (const typed of ['0002-12-31', '2027-12-31']) await field.setValue(typed)
+  expect(choose).not.toHaveBeenCalled()
+
+  await field.trigger('blur')
+  expect(choose.mock.calls).toEqual([['2027-12-31']])
+  expect(field.element.value).toBe('2026-12-31')
 })
 
 it('chooses by loose values, and shows one that no option has yet', async () => {

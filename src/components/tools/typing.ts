@@ -16,7 +16,8 @@ export function useTyping(text: Ref<string>, options: () => TypingOptions) {
 
     const input = event.target as HTMLInputElement
     const { maxLength, clean } = options()
-    const taken = clean(input.value).slice(0, maxLength)
+    // A text that came longer than that keeps its end.
+    const taken = clean(input.value).slice(0, Math.max(maxLength, text.value.length))
     text.value = taken
     show(input, taken)
     // Whoever holds the text may have kept another one.

@@ -41,13 +41,20 @@ it.each([
   ['0', 2],
   ['', 2],
   ['三', 2],
-  ['5', 5],
 ])('leaving the field with "%s" commits %s', async (text, value) => {
   const { type, field, changes } = draw({ modelValue: 5, min: 2 })
   await type(text)
 
   expect(changes()).toEqual([{ value, type: 'blur' }])
   expect(field.element.value).toBe(String(value))
+})
+
+it('leaves a number outside its bounds alone while nobody changes it', async () => {
+  const { field, changes } = draw({ modelValue: 120 })
+  await field.trigger('blur')
+
+  expect(changes()).toEqual([])
+  expect(field.element.value).toBe('120')
 })
 
 it('shows the old number again when its owner refuses the new one', async () => {
