@@ -7,7 +7,7 @@ import { aSide } from '@/libs/testing'
 import { pageKey } from '@/runtime/page'
 import SavedAddressPicker from './SavedAddressPicker.vue'
 
-it('loads the addresses at each opening, keeps them when that fails, and hands out the chosen one', async () => {
+it('loads the addresses at each opening, keeps them when that fails, and hands out the chosen one as it is now', async () => {
   const post = vi.fn()
   Object.assign($vFN, aSide<MemberFacade>({ Http: { post } }))
   const { page } = onPage(() => {})
@@ -41,4 +41,12 @@ it('loads the addresses at each opening, keeps them when that fails, and hands o
   await cards()[0]?.trigger('click')
   expect(drawn.emitted('change')).toEqual([[rows[0]]])
   expect(drawn.emitted('update:modelValue')).toEqual([[1]])
+
+  const corrected = { ...rows[0], city: '绍兴市' }
+  post.mockResolvedValueOnce({ _ok: true, data: [corrected] }).mockResolvedValueOnce({ _ok: true, data: [] })
+  await drawn.setProps({ modelValue: 1 })
+  await open()
+  await open()
+  expect(drawn.emitted('change')).toEqual([[rows[0]], [corrected], [undefined]])
+  expect(drawn.emitted('update:modelValue')).toEqual([[1], [undefined]])
 })
