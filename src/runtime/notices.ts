@@ -29,6 +29,7 @@ export interface ModalOptions {
   cancelColor?: string
 }
 
+/** Neither of the two where nobody has answered, because the page had gone. */
 export interface ModalAnswer {
   confirm: boolean
   cancel: boolean
@@ -36,6 +37,7 @@ export interface ModalAnswer {
 
 interface Question extends ModalOptions {
   answer(isConfirmed: boolean): void
+  drop(): void
 }
 
 interface Sheet {
@@ -92,18 +94,26 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
   // It would lie on the words of the dialog.
   notices.toast = null
   return new Promise(resolve => {
+    function end(given: ModalAnswer) {
+      if (!notices.questions.some(({ drop }) => drop === question.drop)) return
+      notices.questions = notices.questions.filter(({ drop }) => drop !== question.drop)
+      uncover()
+      resolve(given)
+    }
     const question: Question = {
       ...options,
-      answer(isConfirmed) {
-        if (!notices.questions.some(waiting => waiting.answer === question.answer)) return
-        notices.questions = notices.questions.filter(waiting => waiting.answer !== question.answer)
-        uncover()
-        resolve({ confirm: isConfirmed, cancel: !isConfirmed })
-      },
+      answer: isConfirmed => end({ confirm: isConfirmed, cancel: !isConfirmed }),
+      drop: () => end({ confirm: false, cancel: false }),
     }
-    const uncover = coverPages(() => notices.questions[0]?.answer(false))
+    const uncover = coverPages(() => notices.questions[0]?.answer(false), question.drop)
     notices.questions = [...notices.questions, question]
   })
+}
+
+/** The page that asked has gone, and with it what it asked. What only tells something stays until it is read. */
+export function dropQuestions() {
+  for (const { showCancel, drop } of notices.questions) if (showCancel !== false) drop()
+  notices.sheet?.answer()
 }
 
 /** Answers the index of the chosen text, nothing when the member cancels. An empty list doesn't open. */

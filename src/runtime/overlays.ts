@@ -5,13 +5,17 @@ import { shallowReactive } from 'vue'
  * The browser's back button and Escape close the latest one and leave the page alone.
  * While any is open the pages take no input.
  */
-const open = shallowReactive<(() => void)[]>([])
+const open = shallowReactive<{ close(): void; drop(): void }[]>([])
 
-/** `close` runs when the member steps back. Answers the function to call once the layer is gone. */
-export function coverPages(close: () => void): () => void {
-  open.push(close)
+/**
+ * `close` runs when the member steps back, `drop` when the page under the layer has gone. Answers the function to call once
+ * the layer is gone.
+ */
+export function coverPages(close: () => void, drop = close): () => void {
+  const layer = { close, drop }
+  open.push(layer)
   return () => {
-    const at = open.lastIndexOf(close)
+    const at = open.indexOf(layer)
     if (at >= 0) open.splice(at, 1)
   }
 }
@@ -20,14 +24,14 @@ export const isCovered = () => open.length > 0
 
 /** Answers false when nothing was open. */
 export function closeLatest(): boolean {
-  const close = open.at(-1)
-  close?.()
-  return close !== undefined
+  const layer = open.at(-1)
+  layer?.close()
+  return layer !== undefined
 }
 
 /** The page under them has gone. */
 export function closeAll() {
-  for (const close of [...open].reverse()) close()
+  for (const { drop } of [...open].reverse()) drop()
 }
 
 let outside = 0

@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
-import { notices } from './notices'
+import { notices, showModal } from './notices'
 import type { Page } from './page'
 import type { WindowSettings } from './route'
-import { back, live, pageDrawn, pushPage, relaunch, replacePage, startStack, topPage } from './stack'
+import { back, live, pageDrawn, pushPage, relaunch, replacePage, showAnew, startStack, topPage } from './stack'
 
 vi.mock('./address', () => ({ createAddress: () => ({ follow() {} }) }))
 
@@ -55,7 +55,7 @@ it('ends a page before the one below shows', async () => {
 
   back()
 
-  expect(events()).toBe('pay unload, goods show')
+  expect(events()).toBe('pay hide, pay unload, goods show')
 })
 
 it('opens the page that an ending page asks for, and ends it once', async () => {
@@ -66,7 +66,7 @@ it('opens the page that an ending page asks for, and ends it once', async () => 
   back()
   await settled()
 
-  expect(events()).toBe('goods unload')
+  expect(events()).toBe('goods hide, goods unload')
   expect(live.map(({ route }) => route)).toEqual(['list', 'cart'])
 })
 
@@ -83,6 +83,30 @@ it.each([
   expect(topPage()).toBe(goods)
   expect(events()).toBe('goods load, goods show')
   expect(notices.toast?.title).toBe('网络不正常，请稍后重试！')
+})
+
+it('takes what a page asks away with the page, and leaves what it tells', async () => {
+  open(pushPage, 'goods')
+  await settled()
+  const answers = [showModal({ content: '确定转赠？' }), showModal({ content: '提交成功', showCancel: false })]
+
+  replacePage('cart')
+  await settled()
+
+  expect(await answers[0]).toEqual({ confirm: false, cancel: false })
+  expect(notices.questions.map(({ content }) => content)).toEqual(['提交成功'])
+  notices.questions[0]?.answer(true)
+  expect(await answers[1]).toEqual({ confirm: true, cancel: false })
+})
+
+it('lets a page begin anew without telling it that it was left', async () => {
+  open(pushPage, 'goods')
+  await settled()
+  events()
+
+  showAnew()
+
+  expect(events()).toBe('goods show')
 })
 
 it('shows a page whose first act was to open one that can’t be fetched', async () => {

@@ -1,7 +1,7 @@
 import { type Component, nextTick, ref, shallowReactive, watch } from 'vue'
 import { addressOf, createAddress, readAddress, type Slot } from './address'
 import { closePopup, isPopupOpen } from './focus'
-import { tellNoNetwork } from './notices'
+import { dropQuestions, tellNoNetwork } from './notices'
 import { closeAll, closeLatest, isCovered, isInSystemDialog } from './overlays'
 import { createPage, type Page, type PageMoves } from './page'
 import { type PageRecord, type Query, type QueryInput, toQuery, type WindowSettings } from './route'
@@ -177,6 +177,8 @@ function bringTopToFront() {
   shown = stack
   const gone = live.filter(page => !stack.includes(page) && (!page.flags.isTabBar || leaving.has(page)))
   leaving.clear()
+  if (gone.some(({ place }) => place === 'top')) dropQuestions()
+  if (front && gone.includes(front)) turnTo(undefined)
   for (const page of gone.reverse()) {
     live.splice(live.indexOf(page), 1)
     page.emit('unload')
@@ -192,11 +194,9 @@ function bringTopToFront() {
   if (top.drawn && moves.isTop(top)) turnTo(top)
 }
 
-/** Lets the page that the member sees begin as if they had just come back to it. */
+/** Lets the page that the member sees begin as if they had just come to it. They haven't left it. */
 export function showAnew() {
-  const page = front
-  turnTo(undefined)
-  turnTo(page)
+  front?.emit('show')
 }
 
 /** Hide and show come in turns, whatever led to them. */
