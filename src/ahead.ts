@@ -5,9 +5,9 @@ import type { KnownGoods } from './components/goods/openGoods'
 import { scaledAddress } from './components/tools/t-image-box/scaled'
 import { envConfig } from './libs/envConfig'
 import { readJson } from './libs/json'
-import { storage } from './libs/storage'
-import { authorization, storedToken } from './libs/token'
+import { authorization, recommenderHeader, storedToken } from './libs/token'
 import { sendAhead } from './runtime/ahead'
+import { toHeaders } from './runtime/headers'
 import { parseRoute } from './runtime/route'
 import { designTemplateType } from './types/design'
 import type { platformConfig } from './types/platform'
@@ -20,16 +20,15 @@ const token = storedToken()
 
 /** Calls a service as the app does; answers its data. */
 async function ask<T>(url: string, data: object, isToken = false) {
-  const recommender = storage.get('recomMemberCode')
   const answer = await sendAhead(`${domain_url}/APP_MAIN_DOMAIN/${url}`, {
     method: 'POST',
-    headers: {
+    headers: toHeaders({
       'Content-Type': 'application/json',
       opSiteId: platformId,
       channelType,
-      ...(recommender ? { memberCode: String(recommender) } : {}),
+      ...recommenderHeader(),
       ...(isToken && token ? { Authorization: authorization(token) } : {}),
-    },
+    }),
     body: JSON.stringify({ ...data, platformId, channelType, authToken: token?.token }),
   })
   return readJson<{ data?: T }>(await answer.text())?.data

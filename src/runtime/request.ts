@@ -1,7 +1,6 @@
 import { fetchOnce } from './ahead'
+import { type HeaderFields, toHeaders } from './headers'
 import { fileOf, localFile } from './localFile'
-
-export type HeaderFields = Record<string, string | number>
 
 export interface RequestOptions {
   url: string
@@ -107,17 +106,6 @@ async function answerOf<T>(url: string, timeout: number, call: (signal: AbortSig
   } finally {
     clearTimeout(timer)
   }
-}
-
-/** Leaves off what can't be a header: one such value would keep the whole call from being sent. */
-function toHeaders(fields: HeaderFields = {}) {
-  const headers = new Headers()
-  for (const [name, value] of Object.entries(fields)) {
-    const text = String(value)
-    if (/[\0\r\n\u0100-\uffff]/.test(text)) console.warn(`header ${name} left off`)
-    else headers.set(name, text)
-  }
-  return headers
 }
 
 function readHeaders(call: XMLHttpRequest): Record<string, string> {

@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { Page } from '@/runtime/page'
 import type { MemberFacade, MerchantFacade } from '../facade'
+import { asSending } from '../pageWork'
 import { storage } from '../storage'
 import { aSide } from '../testing'
 import { createMemberHttp } from './shop'
@@ -42,6 +44,17 @@ const platform = {
   getApiDomain: (key: string) => `https://mall.test/${key}/`,
   getSid: () => '1001',
   getChannelType: () => 'H5' as const,
+}
+
+const merchantTools = {
+  ...platform,
+  ...notices,
+  getToken: vi.fn(async () => {
+    if (!storage.get('token')) logIn('fresh')
+    return JSON.parse(storage.get('token'))
+  }),
+  getStoreId: () => 8,
+  clearStoreInfoStorage: vi.fn(),
 }
 
 const logIn = (token: string) => storage.set('token', JSON.stringify({ token, tokenHead: 'Bearer ' }))
@@ -163,14 +176,38 @@ describe('the member client', () => {
     expect(leave).toHaveBeenCalledTimes(1)
 
     const late = call()
+    const left = stack.top as Page
     const next = { refreshing: true }
     stack.top = next
     await late
+    // A page may still ask once it was left.
+    await client().post({ url: 'a', toErrorPage: true }, left)
     await settled()
     expect(leave).toHaveBeenCalledTimes(1)
     expect(next.refreshing).toBe(true)
     expect(storage.get('token')).not.toBe('')
   })
+
+  it.each([
+    ['member', { code: '500', message: '库存不足' }],
+    ['member', { code: '403' }],
+    ['member', { code: '200', status: 502 }],
+    ['merchant', new Error('offline')],
+  ])(
+    'tells a %s nothing about a page that they have left, unless they sent something there: %j',
+    async (side, answer) => {
+      logIn('t1')
+      answers(answer)
+      const http = side === 'member' ? client() : createMerchantHttp(aSide<MerchantFacade>({ Tools: merchantTools }))
+      const left = {} as Page
+
+      await http.post({ url: 'list' }, left)
+      expect(notices.showToast).not.toHaveBeenCalled()
+
+      await asSending(left, () => http.post({ url: 'order' }, left))
+      expect(notices.showToast).toHaveBeenCalledOnce()
+    },
+  )
 
   it('asks nobody to log in who has done so while an older login was being refused', async () => {
     logIn('old')
@@ -240,16 +277,7 @@ describe('the member client', () => {
 })
 
 describe('the merchant client', () => {
-  const tools = {
-    ...platform,
-    ...notices,
-    getToken: vi.fn(async () => {
-      if (!storage.get('token')) logIn('fresh')
-      return JSON.parse(storage.get('token'))
-    }),
-    getStoreId: () => 8,
-    clearStoreInfoStorage: vi.fn(),
-  }
+  const tools = merchantTools
   const client = () => createMerchantHttp(aSide<MerchantFacade>({ Tools: tools }))
 
   it("carries the store's identity, but not on calls made for the member", async () => {

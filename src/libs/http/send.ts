@@ -5,7 +5,7 @@ import { topPage } from '@/runtime/stack'
 import type { MemberFacade, MerchantFacade } from '../facade'
 import { readJson } from '../json'
 import { asSending, isSending } from '../pageWork'
-import { storage } from '../storage'
+import { recommenderHeader } from '../token'
 import { isEmpty } from '../utils/check'
 import { isPlainRecord, textOf } from '../utils/values'
 import { toQuery } from './query'
@@ -23,10 +23,10 @@ export interface Call {
 type Body = Record<string, unknown>
 type Failure = Extract<responseEnvelope, { _ok: false }>
 
-/** In what the two sides differ. `page` was on top when the call was made; no other one may be left on its account. */
+/** In what the two sides differ. `page` has made the call; no other one may be left on its account. */
 export interface SideRules {
   /** Writes into the call who asks. False when nobody is logged in who could: the call is not sent then. */
-  identify(call: Call, options: requestOptions): boolean | Promise<boolean>
+  identify(call: Call, options: requestOptions, page?: Page): boolean | Promise<boolean>
   fail(type: FailType, message: string): Failure
   /** The service refused the login. Answers whether to send the call once more. */
   onLoginRefused(call: Call, options: requestOptions, page?: Page): boolean
@@ -58,6 +58,9 @@ function dropEmptyRows(value: unknown) {
 
 const unexplained = '未知服务错误'
 
+/** What was only read is of no interest on another page. What became of something that was sent is. */
+export const isHeard = (page?: Page) => topPage() === page || isSending(page)
+
 export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules): Omit<HttpClient, 'static'> {
   const showToast = (text?: string) => fn.Tools.showToast({ title: text || unexplained })
   const setLoad = (isShown: boolean, page?: Page) =>
@@ -70,8 +73,7 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
       method: options.method,
       header: { opSiteId: asker.platformId, channelType: asker.channelType },
     }
-    const recommender = storage.get('recomMemberCode')
-    if (!isEmpty(recommender)) call.header.memberCode = String(recommender)
+    Object.assign(call.header, recommenderHeader())
     if (options.params) call.url += (call.url.includes('?') ? '&' : '?') + toQuery(options.params)
     if (options.requestType !== 'uploadFile') {
       call.data = Object.assign(isEmpty(options.data) ? {} : (options.data as Body), asker)
@@ -101,30 +103,35 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
     return { statusCode, body: { strContent: data } as Body }
   }
 
+  /** The page that asked is on its way to the login. */
+  function refuseLogin(page?: Page): Failure {
+    const text = '请重新登录'
+    if (topPage() !== page && isSending(page)) showToast(text)
+    return rules.fail('NotLogin', text)
+  }
+
   /** Tells the member what the service refused, and the caller too. */
   function explain(code: string, text: unknown, options: requestOptions, page?: Page): Failure {
-    const isLeft = topPage() !== page
-    // What was only read is no longer of interest on another page.
-    const isTold = options.isErrorAlert && (!isLeft || isSending(page))
-    if (code === '401') return rules.fail('NotLogin', '请重新登录')
+    const isTold = isHeard(page) && options.isErrorAlert
+    if (code === '401') return refuseLogin(page)
     if (code === '403') {
-      showToast(rules.closedChannel)
+      if (isHeard(page)) showToast(rules.closedChannel)
       return rules.fail('NotOpenedChannel', '未开通的渠道')
     }
 
     const message = textOf(text)
-    if (isTold && code === '501' && !isLeft) {
+    if (isTold && code === '501' && topPage() === page) {
       fn.Tools.showModal({
         title: '提示',
         content: message || unexplained,
         showCancel: false,
         confirmText: '知道了',
-      }).then(({ confirm }) => confirm && topPage() === page && fn.Tools.goBack())
+      }).then(({ confirm }) => confirm && fn.Tools.goBack({ page }))
     } else if (isTold) showToast(message)
     return rules.fail(true, message)
   }
 
-  async function send<T>(options: requestOptions, page = topPage(), isRepeated = false): Promise<responseEnvelope<T>> {
+  async function send<T>(options: requestOptions, page?: Page, isRepeated = false): Promise<responseEnvelope<T>> {
     for (const [name, value] of Object.entries(defaults)) (options as unknown as Body)[name] ??= value
 
     const domain = options.domain || defaults.domain
@@ -135,12 +142,12 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
 
     if (options.isShowLoad) setLoad(true, page)
     const call = toCall(options, domain)
-    const isSent = await rules.identify(call, options)
+    const isSent = await rules.identify(call, options, page)
     const answer = isSent ? await exchange(call, options) : undefined
     stopPullDownRefresh(page)
     if (options.isShowLoad) setLoad(false, page)
 
-    if (!isSent) return rules.fail('NotLogin', '请重新登录')
+    if (!isSent) return refuseLogin(page)
     if (!answer) {
       rules.onNoAnswer(options, page)
       return { _ok: false, _failType: 'SystemError', _failMessage: '系统异常' }
@@ -153,7 +160,7 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
     if (isServed && code === '200') return Object.assign(body, { _ok: true }) as responseEnvelope<T>
 
     if (!isServed || !options.isErrorHandle) {
-      if (options.isErrorAlert) showToast('系统异常 500')
+      if (options.isErrorAlert && isHeard(page)) showToast('系统异常 500')
       return Object.assign(body, rules.fail('SystemError', '系统异常'))
     }
     if (code === '401' && rules.onLoginRefused(call, options, page) && !isRepeated) return send(options, page, true)
@@ -161,10 +168,10 @@ export function createClient(fn: MemberFacade | MerchantFacade, rules: SideRules
   }
 
   return {
-    post: options => send(Object.assign(options, { method: 'POST' })),
-    get: options => send(Object.assign(options, { method: 'GET' })),
-    uploadFile: options =>
-      asSending(topPage(), () => send(Object.assign(options, { method: 'POST', requestType: 'uploadFile' }))),
+    post: (options, page = topPage()) => send(Object.assign(options, { method: 'POST' }), page),
+    get: (options, page = topPage()) => send(Object.assign(options, { method: 'GET' }), page),
+    uploadFile: (options, page = topPage()) =>
+      asSending(page, () => send(Object.assign(options, { method: 'POST', requestType: 'uploadFile' }), page)),
     async jsonp(options) {
       if (!options.url) throw new Error('url is necessary')
       return (await import('./jsonp')).jsonp(options)

@@ -31,15 +31,15 @@ export function createMemberHttp(fn: MemberFacade): MemberHttp {
   }
 
   const client = createClient(fn, {
-    identify({ header, data }, { isToken, isForceLogin }) {
+    identify({ header, data }, { isToken, isForceLogin }, page) {
       const token = storedToken()
       if (token && data) data.authToken = token.token
       if (!isToken) return true
 
       if (token) header.Authorization = authorization(token)
       else {
-        client.setLoad(false)
-        logIn(isForceLogin)
+        client.setLoad(false, page)
+        if (topPage() === page) logIn(isForceLogin)
       }
       return Boolean(token)
     },
@@ -51,8 +51,8 @@ export function createMemberHttp(fn: MemberFacade): MemberHttp {
       const token = storedToken()
       if (token && header.Authorization && header.Authorization !== authorization(token)) return false
 
-      // The login page takes the place of the page that asked, never of one that the member opened since.
-      if (!isForceLogin || topPage() === page) logIn(isForceLogin)
+      // The login takes the place of the page that asked or lies over it, never over one that the member opened since.
+      if (topPage() === page) logIn(isForceLogin)
       return false
     },
 
@@ -71,9 +71,9 @@ export function createMemberHttp(fn: MemberFacade): MemberHttp {
   return {
     ...client,
 
-    post(options) {
+    post(options, page) {
       log('post 请求', options.url)
-      return client.post(options)
+      return client.post(options, page)
     },
 
     async static<T>({ domain, url }: { domain: string; url: string }) {

@@ -1,14 +1,15 @@
+import type { Page } from '@/runtime/page'
 import type { MerchantFacade } from '../facade'
 import { storage } from '../storage'
 import { authorization, storedToken } from '../token'
 import { maskAnswer, maskRequest } from './log'
-import { createClient, getFile } from './send'
+import { createClient, getFile, isHeard } from './send'
 import type { MerchantHttp, requestOptions, staticAnswer } from './types'
 
 /** The merchant's side: carries the store's identity, and gets itself a login where one is missing. */
 export function createMerchantHttp(fn: MerchantFacade): MerchantHttp {
   const client = createClient(fn, {
-    async identify({ header, data }, options) {
+    async identify({ header, data }, options, page) {
       if (options.updateStoreInfo) await fn.Tools.clearStoreInfoStorage()
       if (data && (options.statusMode ?? 'store') === 'store') {
         header.w_store_id = fn.Tools.getStoreId()
@@ -16,7 +17,7 @@ export function createMerchantHttp(fn: MerchantFacade): MerchantHttp {
       }
       if (!options.isToken) return true
 
-      const token = options.isLoginCall ? storedToken() : await fn.Tools.getToken()
+      const token = options.isLoginCall ? storedToken() : await fn.Tools.getToken(page)
       if (token) header.Authorization = authorization(token)
       else console.error('请重新登录', maskRequest(options))
       return Boolean(token)
@@ -34,8 +35,8 @@ export function createMerchantHttp(fn: MerchantFacade): MerchantHttp {
 
     closedChannel: '无权限的渠道访问',
 
-    onNoAnswer({ isErrorAlert }) {
-      if (isErrorAlert) client.showToast('请求错误！！！！')
+    onNoAnswer({ isErrorAlert }, page) {
+      if (isErrorAlert && isHeard(page)) client.showToast('请求错误！！！！')
     },
 
     log: (url, call, answer) => console.log('接口成功', url, maskRequest(call), '返回值', maskAnswer(answer)),
@@ -44,8 +45,8 @@ export function createMerchantHttp(fn: MerchantFacade): MerchantHttp {
   return {
     ...client,
 
-    async post<T>(options: requestOptions) {
-      const answer = await client.post<T>(options)
+    async post<T>(options: requestOptions, page?: Page) {
+      const answer = await client.post<T>(options, page)
       // Others may have read the record while it was being changed.
       if (options.updateStoreInfo) await fn.Tools.clearStoreInfoStorage()
       return answer

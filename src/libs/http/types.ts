@@ -67,11 +67,14 @@ export type responseEnvelope<T = unknown> =
 export type staticAnswer<T> =
   (T & { _ok: true }) | { _ok: false; _failType?: 'StaticError'; _failMessage?: string; _status?: number }
 
-/** What the member and the merchant client have in common. */
+/**
+ * What the member and the merchant client have in common. `page` is the one that asks, the one on top when absent: what a
+ * call has to tell is told there and nowhere else, unless the member has sent something by it.
+ */
 export interface HttpClient {
-  post<T = unknown>(options: requestOptions): Promise<responseEnvelope<T>>
-  get<T = unknown>(options: requestOptions): Promise<responseEnvelope<T>>
-  uploadFile<T = unknown>(options: requestOptions & { filePath: string }): Promise<responseEnvelope<T>>
+  post<T = unknown>(options: requestOptions, page?: Page): Promise<responseEnvelope<T>>
+  get<T = unknown>(options: requestOptions, page?: Page): Promise<responseEnvelope<T>>
+  uploadFile<T = unknown>(options: requestOptions & { filePath: string }, page?: Page): Promise<responseEnvelope<T>>
   static<T = unknown>(options: { domain: string; url: string }): Promise<staticAnswer<T>>
   /** Calls a service that answers by script. Stays unanswered when the script never comes; fails without `url`. */
   jsonp<T = unknown>(options: { url: string; params?: string | object | null }): Promise<T>

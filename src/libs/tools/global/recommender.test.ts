@@ -5,6 +5,7 @@ import type { requestOptions, responseEnvelope } from '../../http/types'
 import { storage } from '../../storage'
 import { $store } from '../../store'
 import { aSide } from '../../testing'
+import { recommenderHeader } from '../../token'
 import { createRecommenderTools } from './recommender'
 
 let answer: object | Promise<object>
@@ -43,6 +44,16 @@ it.each([
 
   expect(storage.get('recomMemberCode')).toBe(code)
   expect(storage.get('recomInApp')).toBe(code ? true : '')
+})
+
+it('keeps nobody from the services by a code that no header holds', async () => {
+  await toRecomMemberCode({ mid: 'A' })
+  await toRecomMemberCode({ mid: 'B'.repeat(17_000) })
+  expect(storage.get('recomMemberCode')).toBe('A')
+
+  // A phone may have kept one.
+  storage.set('recomMemberCode', 'B'.repeat(17_000))
+  expect(recommenderHeader()).toEqual({})
 })
 
 it('lets the recommender of a share scene win once the server has answered', async () => {

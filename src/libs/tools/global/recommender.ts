@@ -2,6 +2,7 @@ import { $vFN, type Side } from '../../facade'
 import { readJson } from '../../json'
 import { storage } from '../../storage'
 import { $store } from '../../store'
+import { isMemberCode } from '../../token'
 import { isEmpty, urlEncode, urlQuery } from '../../utils'
 import { isOn } from '../../utils/values'
 
@@ -30,6 +31,7 @@ export function decoded(text: string | undefined) {
 }
 
 async function setRecomMemberCode(code: unknown) {
+  if (!isMemberCode(code)) return
   storage.set('recomMemberCode', code)
   storage.set('recomInApp', true)
   console.log('设置推荐人', code)
