@@ -87,18 +87,20 @@ it('runs the first-show hooks again once a member has appeared, not after a logo
   expect(await show()).toBe('beforeMount mounted')
 })
 
-it('opens anew for another member, and stays for the same one', async () => {
-  const { page, open, show, setTop } = openPage()
-  const replace = vi.spyOn(page, 'replace').mockImplementation(() => setTop(false))
-  $store.set_userInfo({ memberCode: 'M1' })
+it('shows nothing of one member to another, and stays for the same one', async () => {
+  const toLink = vi.fn()
+  const { open, show, setTop } = openPage({}, { toLink })
+  toLink.mockImplementation(() => setTop(false))
+  $store.set_userInfo({ memberCode: '1001' })
   await open()
-  $store.set_userInfo({ memberCode: 'M1', nickName: '小满' })
+  // Some services tell the code as a number.
+  $store.set_userInfo({ memberCode: 1001 as never, nickName: '小满' })
   expect(await show()).toBe('beforeMount mounted')
-  expect(replace).not.toHaveBeenCalled()
+  expect(toLink).not.toHaveBeenCalled()
 
-  $store.set_userInfo({ memberCode: 'M2' })
+  $store.set_userInfo({ memberCode: '1002' })
   expect(await show()).toBe('')
-  expect(replace).toHaveBeenCalledExactlyOnceWith(page.route, page.query)
+  expect(toLink).toHaveBeenCalledExactlyOnceWith({ path: '/pages/home/index', type: 'reLaunch' })
 })
 
 it('shows the loading cover and runs every hook on a refresh', async () => {

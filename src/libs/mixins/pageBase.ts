@@ -100,7 +100,7 @@ export function usePageBase(own: Own<PageBase> = {}): PageBase {
 
       if (cycles.givesWay()) return
 
-      const isOther = self.cacheUserInfo?.memberCode !== self.isUserInfo?.memberCode
+      const isOther = String(self.cacheUserInfo?.memberCode) !== String(self.isUserInfo?.memberCode)
       if (!isEmpty(self.isUserInfo) && (isEmpty(self.cacheUserInfo) || isOther)) cycles.beginAnew()
       self.cacheUserInfo = cloneLoop(self.isUserInfo)
       self.pageShareEnable = isOn($vFN.Tools.getShopInfo('shareSetting.isOpenShare'))

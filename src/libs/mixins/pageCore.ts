@@ -3,12 +3,15 @@ import type { Page, ShareContent } from '@/runtime/page'
 import { stopPullDownRefresh } from '@/runtime/refresh'
 import type { Query } from '@/runtime/route'
 import type { tabbarBaseConfig } from '@/types/design'
+import type { AppPath } from '@/types/link'
 import type { userInfo } from '@/types/member'
 import { appValues } from '../appValues'
 import { events } from '../events'
+import { $oFN, $vFN } from '../facade'
 import { tokenOwner } from '../storage'
 import { $store } from '../store'
 import type { systemInfo } from '../tools/global/init'
+import { textOf } from '../utils/values'
 import { newScrollBase, type pageScrollData, scrollRecord, unscrolled } from './pageScroll'
 
 /** Hooks that a page supplies. Where they are awaited, the next one starts only when this one has finished. */
@@ -103,6 +106,9 @@ export interface throttleState {
   timer?: ReturnType<typeof setTimeout>
 }
 
+/** Code of the member who is known to be logged in. Some services tell it as a number. */
+const memberNow = () => textOf($store.get_userInfo?.memberCode)
+
 /** A field that follows a value elsewhere. In a reactive record it reads as that value. */
 const derived = <T>(read: () => T) => computed(read) as unknown as T
 
@@ -111,7 +117,7 @@ export function pageCore(page: Page, self: () => PageCore): PageCore {
     isMerchant: false,
     isCustomer: false,
     $STATIC_RESOURCE_DOMAIN: appValues.$STATIC_RESOURCE_DOMAIN,
-    pageMember: tokenOwner(),
+    pageMember: memberNow() || textOf(tokenOwner()),
     pageNavigatorTitle: '',
     pageInShowNum: 0,
     pageScrollThreshold: 200,
@@ -213,8 +219,8 @@ export interface PageCycles {
   /** The next cycle runs the hooks of a first show. */
   beginAnew(): void
   /**
-   * Opens the page anew when another member has come to it, and answers whether it did: what one has typed is not for the
-   * next to see or to send. Tab pages stay.
+   * Ends all pages when another member has come to this one, and answers whether it did: what one has seen and typed there is
+   * not for the next. They begin at home, or at the tab page where they are.
    */
   givesWay(): boolean
   refresh(): Promise<void>
@@ -244,11 +250,15 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
 
   function givesWay() {
     if (!page.isTop()) return false
-    const member = $store.get_userInfo?.memberCode
+    const member = memberNow()
     const isOther = Boolean(self.pageMember && member) && self.pageMember !== member
     self.pageMember = member || self.pageMember
-    if (isOther) page.replace(page.route, page.query)
-    return isOther && !page.isTop()
+    if (!isOther) return false
+    const isOfStore = self.isMerchant && !self.isCustomer
+    const home = isOfStore ? '/store-app/home/index' : '/pages/home/index'
+    const path = page.flags.isTabBar ? (`/${page.route}` as AppPath) : home
+    ;(isOfStore ? $oFN : $vFN).Tools.toLink({ path, type: 'reLaunch' })
+    return !page.isTop()
   }
 
   async function runCycle(isInit: boolean, before?: () => unknown) {
@@ -279,6 +289,7 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
   }
 
   function show() {
+    if (givesWay()) return
     isShowWaiting = isRunning
     if (isRunning) return
     self.pageInShowNum += 1
