@@ -19,6 +19,8 @@ export interface paymentRequest {
 
 export interface paymentResult extends paymentRequest {
   closeType: 'success' | 'fail' | 'close'
+  /** Why it failed, if the platform has said so. */
+  reason?: string
   success: boolean
 }
 
@@ -75,15 +77,16 @@ export function storePurchase(page: Page, key: string) {
       const question = isRefused ? '没有查到上一笔订单，是否重新下单？' : isPaid && again
 
       if (question) {
-        if (!(await isConfirmed({ content: question }))) return undefined
+        if (!(await ask({ content: question })).confirm) return undefined
       } else if (placing.isUnsure.value || (found && isPaid === undefined && isOther)) {
         const content = '没有收到上一笔付款的结果，请先查看订单，以免重复付款'
-        if (!(await isConfirmed({ content, cancelText: '查看订单', confirmText: '继续付款' }))) {
+        const { confirm, cancel } = await ask({ content, cancelText: '查看订单', confirmText: '继续付款' })
+        if (cancel) {
           // Whoever has seen their orders knows, and pays as usual the next time.
           placing.forget()
           page.replace('store-mine/order/home/index')
-          return undefined
         }
+        if (!confirm) return undefined
       } else if (found && !isCancelled && (isPaid || !isOther)) {
         return { _ok: true as const, data: { orderNo: found.orderNo, isNeedPay: isPaid ? 0 : 1 } }
       }
@@ -92,7 +95,7 @@ export function storePurchase(page: Page, key: string) {
   }
 }
 
-const isConfirmed = async (question: ModalOptions) => (await showModal({ title: '提示', ...question })).confirm
+const ask = (question: ModalOptions) => showModal({ title: '提示', ...question })
 
 type Given = Record<string, unknown>
 

@@ -37,15 +37,15 @@ export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | '
       else page.replace('packOrder/paySuccess/index', { id: orderNo, type })
     },
 
-    async cancelled() {
+    async cancelled(_, reason) {
       if (!orderProgramme(programme).isPaidAtDesk) return
-      const { confirm } = await showModal({
+      const { cancel } = await showModal({
         title: '提示',
-        content: '支付被取消',
+        content: reason ? `支付被取消：${reason}` : '支付被取消',
         confirmText: '返回收银台',
         cancelText: '查看订单',
       })
-      if (!confirm) page.replace('packOrder/mergeList/index', { type })
+      if (cancel) page.replace('packOrder/mergeList/index', { type })
     },
   }
 }

@@ -1,6 +1,6 @@
 import { readonly, ref, shallowRef } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
-import { isUnanswered, sendFor } from '@/libs/mixins/request'
+import { isUnanswered, reasonOf, sendFor } from '@/libs/mixins/request'
 import { notices, showToast, tellNoNetwork } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
@@ -28,8 +28,8 @@ export interface PayHost {
   isPaid(orderNo: string): Promise<boolean | undefined>
   /** The end of the road. The member may have left the page by now. */
   paid(orderNo: string, way: PayWay): unknown
-  /** A payment came to nothing, and the order can still be paid. */
-  cancelled?(orderNo: string): unknown
+  /** A payment came to nothing, and the order can still be paid. `reason` is what the platform has said about it, if anything. */
+  cancelled?(orderNo: string, reason: string): unknown
 }
 
 export interface CardPayment extends Bill {
@@ -59,6 +59,8 @@ export function usePayment(host: PayHost) {
   /** The way that was chosen when the road began. */
   let code = 0
   let road = 0
+  /** Why the platform has refused the latest call. */
+  let reason = ''
   /** The last road may have ended in a payment: the order has to be read before the next one. */
   const isUnsure = ref(false)
 
@@ -66,6 +68,7 @@ export function usePayment(host: PayHost) {
     const post = () => sendFor<Data | null>(page, options)
     const answer = await (placing ? placing.place(post) : post())
     if (answer._ok) return answer.data ?? ({} as Data)
+    reason = reasonOf(answer)
     if (!isUnanswered(answer)) return 'refused'
     // The client doesn't always say that no answer came.
     if (!notices.toast) tellNoNetwork()
@@ -131,6 +134,7 @@ export function usePayment(host: PayHost) {
     isBusy.value = true
     road += 1
     const mine = road
+    reason = ''
     let outcome: Outcome | undefined
     try {
       outcome = await steps()
@@ -142,7 +146,7 @@ export function usePayment(host: PayHost) {
       // A page that was left reads the order when it shows again.
       const isPayable = outcome !== 'away' && page.isTop() && (await review())
       if (mine !== road || !isPayable) return
-      if (outcome === 'refused') host.cancelled?.(orderNo.value)
+      if (outcome === 'refused') host.cancelled?.(orderNo.value, reason)
       else showToast({ title: '没有收到支付结果，请确认后重试' })
     } finally {
       // An error may come after the money has moved.
