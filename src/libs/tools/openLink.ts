@@ -1,5 +1,5 @@
-import { isHttp } from '@/libs/utils'
-import { parseRoute, type Query, toQuery } from '@/runtime/route'
+import { isEmpty, isHttp } from '@/libs/utils'
+import { parseRoute, type Query, routeText, toQuery } from '@/runtime/route'
 import { pushPage, relaunch, replacePage, switchTab } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
 
@@ -8,12 +8,13 @@ export function linkTarget({ url, path: given, query }: linkRecord): { path: str
   // Designs are JSON of the tenant's making: what is no text leads nowhere.
   const text = [url, given].find(address => address && typeof address === 'string') ?? ''
   const [path = ''] = text.split('?')
-  const target = {
-    path,
-    query: { ...toQuery((!url && query) || {}), ...parseRoute(text).query },
-  }
+  const own = toQuery((!url && query) || {})
+  const all = { ...own, ...parseRoute(text).query }
   // What the query hands over is data: a remark that names a web address leads nowhere.
-  return isHttp(text) ? { path: '/packSource/webview/index', query: { url: encodeURIComponent(text) } } : target
+  if (!isHttp(text)) return { path, query: all }
+
+  const address = isEmpty(own) ? text : routeText(path, all)
+  return { path: '/packSource/webview/index', query: { url: encodeURIComponent(address) } }
 }
 
 export function openPage(type: linkRecord['type'], path: string, query: Query) {

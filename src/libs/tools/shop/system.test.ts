@@ -56,6 +56,7 @@ it.each<[linkRecord, readonly unknown[]]>([
   [{ path: '/pages/mine/index', type: 'navigateTo' }, [switchTab, 'pages/mine/index']],
   [{ path: '/pages/mine/index', type: 'reLaunch' }, [relaunch, 'pages/mine/index', {}]],
   [{ url: 'https://a.b/1001#/pages/home/index?x=1&y=2' }, web('https://a.b/1001#/pages/home/index?x=1&y=2')],
+  [{ path: 'https://a.b/x?y=2' as '/', query: { id: 7, y: 1 } }, web('https://a.b/x?id=7&y=2')],
   [
     { path: '/packSub/login/index?from=/pages/home/index' },
     [pushPage, 'packSub/login/index', { from: '/pages/home/index' }],
