@@ -35,14 +35,15 @@ export async function updateApp(fn: Side) {
   const remoteMain = Number(remote.versionMain)
 
   if (remoteMain > main) {
-    const { confirm } = await showModal({
+    const { confirm, cancel } = await showModal({
       title: '提示',
       content: '当前版本过低，请前往更新！',
       confirmText: '前往更新',
       cancelText: '重启应用',
     })
     const store = fn.Tools.getSystemType() === 'android' ? 'androidUrl' : 'iosUrl'
-    if (!confirm) return restart()
+    if (cancel) return restart()
+    if (!confirm) return
     fn.Tools.windowOpenUrl(fn.Tools.getShopInfo(store) ?? '')
     // A browser may open the store in this very window, which loading the app anew would stop.
     shell.restartApp?.()

@@ -110,7 +110,7 @@ it('asks for a real name, and lets the caller follow the answer', async () => {
   expect(toLink).toHaveBeenCalledWith({ path: '/packSub/authIdCard/index', query: { isPhoto: 1 } })
   expect([confirm, cancel].map(call => call.mock.calls.length)).toEqual([1, 0])
 
-  showModal.mockResolvedValue({ confirm: false })
+  showModal.mockResolvedValue({ cancel: true })
   tools.authIdCard({ content: '提现需要实名', cancel })
   await vi.waitFor(() => expect(cancel).toHaveBeenCalledOnce())
   expect(showModal.mock.lastCall?.[0].content).toBe('提现需要实名')

@@ -65,7 +65,7 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
   }
 
   async function prompt(content: string, open: () => void, given: authPrompt = {}) {
-    const { confirm } = await fn.Tools.showModal({
+    const { confirm, cancel } = await fn.Tools.showModal({
       title: '提示',
       content: given.content || content,
       confirmText: '前往',
@@ -74,17 +74,18 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
     if (confirm) {
       given.confirm?.()
       open()
-    } else given.cancel?.()
+    } else if (cancel) given.cancel?.()
   }
 
   async function askForWechat(authorise: () => Promise<void>) {
-    const { confirm } = await fn.Tools.showModal({
+    const { confirm, cancel } = await fn.Tools.showModal({
       title: '提示',
       content: '为了提供更好的服务需要授权您的微信昵称、头像等',
       confirmText: '前往授权',
       cancelText: '退出登录',
     })
-    if (!confirm) return fn.Tools.logoutLogin()
+    if (cancel) return fn.Tools.logoutLogin()
+    if (!confirm) return
 
     fn.Tools.setHistoryRedirectInfo()
     return authorise()

@@ -1,9 +1,8 @@
 import { $vFN } from '@/libs/facade'
 import { isOn } from '@/libs/utils/values'
+import type { Page } from '@/runtime/page'
 import type { AppPath } from '@/types/link'
 import type { withdrawSetting } from '@/types/wallet'
-
-const leave = () => $vFN.Tools.goBack()
 
 /** Where members are certified on the flexible-employment platform, by its channel. */
 const certifications: Record<number, AppPath | undefined> = {
@@ -12,39 +11,32 @@ const certifications: Record<number, AppPath | undefined> = {
 }
 
 /** Asks who may not withdraw yet to complete what is missing. Whoever would rather not goes back. */
-export async function passesGates(setting: withdrawSetting): Promise<boolean> {
+export async function passesGates(setting: withdrawSetting, page: Page): Promise<boolean> {
   const { isOpenWithdraw, isVerifyIdCard, isIdPhoto, isOpenEmployed, isEmployedAccount, employedChannel } = setting
   if (isOpenWithdraw !== 1) {
-    $vFN.Tools.goBack({ content: '暂未开启提现！' })
+    $vFN.Tools.goBack({ content: '暂未开启提现！', page })
     return false
   }
-  if (isOn(isVerifyIdCard) && !(await isIdentified(isOn(isIdPhoto)))) return false
+  if (isOn(isVerifyIdCard) && !(await isIdentified(isOn(isIdPhoto), page.back))) return false
   if (!isOn(isOpenEmployed) || !isOn(isEmployedAccount)) return true
 
   if (Number(employedChannel) === 1) {
     const content = '提现需前往H5渠道进行灵活用工平台认证'
     await $vFN.Tools.showModal({ title: '提示', content, showCancel: false, confirmText: '知道了' })
-    leave()
+    page.back()
     return false
   }
   const path = certifications[Number(employedChannel)]
-  const isGoing = await offerWay('提现需进行灵活用工平台认证')
-  if (!isGoing) leave()
-  else if (path) $vFN.Tools.toLink({ path })
+  const { confirm, cancel } = await offerWay('提现需进行灵活用工平台认证')
+  if (cancel) page.back()
+  else if (confirm && path) $vFN.Tools.toLink({ path })
   return false
 }
 
-export async function offerWay(content: string) {
-  const { confirm } = await $vFN.Tools.showModal({
-    title: '提示',
-    content,
-    confirmText: '前往',
-    cancelText: '再看看',
-  })
-  return confirm
-}
+export const offerWay = (content: string) =>
+  $vFN.Tools.showModal({ title: '提示', content, confirmText: '前往', cancelText: '再看看' })
 
-async function isIdentified(needsPhoto: boolean) {
+async function isIdentified(needsPhoto: boolean, leave: () => void) {
   // Without a record nobody has been checked.
   const member = $vFN.Tools.getUserInfo() ?? (await $vFN.Tools.getMemberInfo())
   if (!member) return false
