@@ -27,5 +27,5 @@ it.each([
     Object.assign(video.element, { currentTime })
     await video.trigger('timeupdate')
   }
-  expect(goBack.mock.calls).toEqual(content ? [[{ content }]] : [])
+  expect(goBack.mock.calls).toEqual(content ? [[{ content, page }]] : [])
 })

@@ -41,5 +41,5 @@ it('offers another try when no answer came, not after a refusal', async () => {
   post.mockResolvedValue({ _ok: false, _failType: 'NotAccess' })
   await self.retry()
   expect(self.isLost.value).toBe(false)
-  expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ url: 'first' }))
+  expect(post.mock.lastCall?.[0]).toMatchObject({ url: 'first' })
 })

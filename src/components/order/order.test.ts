@@ -75,7 +75,7 @@ it.each([
   expect(post).not.toHaveBeenCalled()
 
   await run(true)
-  expect(post.mock.calls).toEqual([[expect.objectContaining({ data })]])
+  expect(post.mock.calls.map(([sent]) => sent.data)).toEqual([data])
   expect(changed).toHaveBeenCalledTimes(isReadAgain ? 1 : 0)
   expect(storage.get('orderUpdateList')).toBeTruthy()
   await vi.advanceTimersByTimeAsync(1000)

@@ -90,6 +90,10 @@ it("serves a store's customers: no own store is asked for, and calls are made fo
 
   expect(initConfigApp).toHaveBeenCalledWith(expect.objectContaining({ verifiyLogin: true, verifiyStore: false }))
   const forMember = { data, statusMode: 'user' }
-  expect(post.mock.calls).toMatchObject([[{ url: 'list', ...forMember }], [{ url: 'recharge', ...forMember }]])
-  expect(postAsMember.mock.calls).toMatchObject([[{ url: 'money', data }]])
+  const sent = ({ mock }: typeof post) => mock.calls.map(([request]) => request)
+  expect(sent(post)).toMatchObject([
+    { url: 'list', ...forMember },
+    { url: 'recharge', ...forMember },
+  ])
+  expect(sent(postAsMember)).toMatchObject([{ url: 'money', data }])
 })

@@ -50,7 +50,7 @@ export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
       const store = await step($oFN.Tools.initConfigApp({ isInit, page, ...checks }))
       if (cycles.givesWay()) return
       if (self.isForOwners && Number(store?.staffType) > lastOwner) {
-        if (page.isTop()) $oFN.Tools.goBack()
+        $oFN.Tools.goBack({ page })
         return
       }
       if (store) {

@@ -53,7 +53,7 @@ export async function sendFor<Data>(page: Page, request: requestOptions): Promis
   const { side = isMerchant ? 'merchant' : 'member', ...options } = cloneLoop(request)
   if (isCustomer) options.statusMode ??= 'user'
   const { Http } = side === 'merchant' ? $oFN : $vFN
-  const answer = dropNulls(await Http.post<Data>(options))
+  const answer = dropNulls(await Http.post<Data>(options, page))
   if (answer._ok || answer._failType) return answer
 
   // The merchant client names no kind of refusal, and has none for calls that it didn't send.

@@ -86,7 +86,7 @@ it('never shows what was known before a change when nothing new can be read', as
   expect(self.balance.value).toBeUndefined()
   expect(notices.toast?.title).toBe('扣款成功')
   // The client would tell of it in place of the success.
-  expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ url: 'balance', isErrorAlert: false }))
+  expect(post.mock.lastCall?.[0]).toMatchObject({ url: 'balance', isErrorAlert: false })
 
   self.balance.value = '822'
   expect(await charge()).toBe(false)

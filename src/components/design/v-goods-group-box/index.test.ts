@@ -95,7 +95,8 @@ it('shows picked goods in the order of their ids, and opens dealers’ goods by 
   const { box, names } = await draw({ addGoodsType: 'manual', goods: [3, 9, 1] }, { useIn: 'dealerGoods' })
 
   expect(names()).toEqual(['商品103', '商品101'])
-  expect(post.mock.calls).toEqual([[expect.not.objectContaining({ params: expect.anything() })]])
+  expect(post).toHaveBeenCalledOnce()
+  expect(post.mock.lastCall?.[0]).not.toHaveProperty('params')
   await box.find('.goods').trigger('click')
   expect(toLink).toHaveBeenCalledWith({ path: '/packGoodsDetail/dealerGoods/index', query: { id: 3 } })
 })

@@ -99,7 +99,7 @@ it.each<[string, SaleProgramme, object, string, string | undefined]>([
   const { errorMessage, isLost } = await open(programme, answer)
 
   expect([errorMessage.value, isLost.value]).toEqual([shown, answer === silence])
-  expect(goBack.mock.calls).toEqual(told ? [[{ content: told }]] : [])
+  expect(goBack.mock.calls.map(([{ content }]) => content)).toEqual(told ? [told] : [])
 })
 
 it('keeps the goods on show when a later call brings no answer', async () => {

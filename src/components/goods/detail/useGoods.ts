@@ -40,11 +40,14 @@ export function useGoods(programme: SaleProgramme) {
     )
 
   async function getTemplate(decorationId?: number | string) {
-    const answer = await $vFN.Tools.getDesignTemplate({
-      type: designTemplateType.goodsDetail,
-      id: decorationId,
-      default: goodsTemplate,
-    })
+    const answer = await $vFN.Tools.getDesignTemplate(
+      {
+        type: designTemplateType.goodsDetail,
+        id: decorationId,
+        default: goodsTemplate,
+      },
+      page,
+    )
     // The tenant may have opened the design tool and laid out nothing.
     const own = answer === false ? undefined : ownPart(answer.templateContext ?? goodsTemplate)
     await fetchFirstBoxes(own)
@@ -95,7 +98,7 @@ export function useGoods(programme: SaleProgramme) {
     errorMessage.value = message || _failMessage || ''
     isLost.value = isUnknown
     const isTold = _failType === true || !(isUnknown || programme.tellsRefusalsAlone)
-    if (isTold && page.isTop()) $vFN.Tools.goBack({ content: errorMessage.value })
+    if (isTold) $vFN.Tools.goBack({ content: errorMessage.value, page })
   }
 
   /** Counts the loads. */

@@ -2,7 +2,9 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $vFN, type MemberFacade } from '@/libs/facade'
+import { onPage } from '@/libs/mixins/testPage'
 import { aSide } from '@/libs/testing'
+import { pageKey } from '@/runtime/page'
 import type { posterContext } from '@/types/poster'
 import { drawPoster } from '../t-canvas-poster/drawPoster'
 import tCanvasCreatedPoster from './index.vue'
@@ -23,7 +25,8 @@ beforeEach(() => {
 const aPoster = (width: number): posterContext => ({ box: { width, height: 10 }, view: [] })
 
 type Request = Omit<Parameters<InstanceType<typeof tCanvasCreatedPoster>['init']>[0], 'callback'>
-const { vm } = mount(tCanvasCreatedPoster)
+const { page } = onPage(() => {})
+const { vm } = mount(tCanvasCreatedPoster, { global: { provide: { [pageKey as symbol]: page } } })
 const ask = (request: Request) => new Promise(callback => vm.init({ ...request, callback }))
 
 it('draws the poster as it was when it was asked for, each at its own scale', async () => {

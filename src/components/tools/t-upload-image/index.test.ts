@@ -3,9 +3,11 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { h, reactive } from 'vue'
 import { $vFN, type MemberFacade } from '@/libs/facade'
+import { onPage } from '@/libs/mixins/testPage'
 import { aSide } from '@/libs/testing'
 import type { uploadedPic } from '@/libs/tools/global/media'
 import { notices } from '@/runtime/notices'
+import { pageKey } from '@/runtime/page'
 import { services } from '@/runtime/services'
 import tUploadImage from './index.vue'
 
@@ -34,7 +36,10 @@ function anUploader(start: string[] = [], props: object = {}) {
   const update = (list: string[]) => {
     held.list = list
   }
-  const drawn = mount(() => h(tUploadImage, { ...props, modelValue: held.list, 'onUpdate:modelValue': update }))
+  const { page } = onPage(() => {})
+  const drawn = mount(() => h(tUploadImage, { ...props, modelValue: held.list, 'onUpdate:modelValue': update }), {
+    global: { provide: { [pageKey as symbol]: page } },
+  })
   const control = drawn.getComponent(tUploadImage)
   async function pick(...files: { path: string; size?: number }[]) {
     vi.spyOn(services, 'chooseImages').mockResolvedValue(

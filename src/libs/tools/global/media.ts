@@ -1,4 +1,5 @@
 import { showToast } from '@/runtime/notices'
+import type { Page } from '@/runtime/page'
 import { download } from '@/runtime/request'
 import { services } from '@/runtime/services'
 import { topPage } from '@/runtime/stack'
@@ -57,12 +58,16 @@ export interface cutImageResult {
 }
 
 export interface MediaTools {
-  /** In the given list itself each path gives way to its entry: of a list that is shown, hand over a copy. */
+  /**
+   * In the given list itself each path gives way to its entry: of a list that is shown, hand over a copy. `page` is the one
+   * that waits, the one on top when absent.
+   */
   uploadPic(
     paths: string[],
     options?: { isShowLoading?: boolean; onProgress?(percent: number): void },
+    page?: Page,
   ): Promise<uploadedPic[]>
-  uploadVideo(paths: string[], options?: { isShowLoading?: boolean }): Promise<uploadedVideo[]>
+  uploadVideo(paths: string[], options?: { isShowLoading?: boolean }, page?: Page): Promise<uploadedVideo[]>
   uploadBase64(text: string, type: number): Promise<unknown>
   uploadBase64Image(text: string): Promise<unknown>
   isLocalImage(path: string): boolean
@@ -129,11 +134,11 @@ export function createMediaTools(fn: Side): MediaTools {
   /** One after another, each entry in its path's place; a failed one doesn't keep the others back. */
   async function upload<Entry>(
     paths: string[],
-    { isShowLoading = false } = {},
+    { isShowLoading = false },
+    page: Page | undefined,
     entryOf: (path: string) => Promise<Entry> | Entry,
   ) {
     const list = paths as (string | Entry)[]
-    const page = topPage()
     for (const [at, path] of paths.entries()) {
       if (isShowLoading) fn.Tools.showLoading({ title: `${at + 1}/${paths.length}上传中` }, page)
       list[at] = await entryOf(path)
@@ -153,37 +158,43 @@ export function createMediaTools(fn: Side): MediaTools {
     fn.Tools.hideLoading(page)
     if (!failure) return
     console.error('openDocument', failure)
-    showToast({ title: '文件打开失败，请稍后重试' })
+    if (topPage() === page) showToast({ title: '文件打开失败，请稍后重试' })
   }
 
   return {
     isLocalImage,
 
-    uploadPic: (paths, options = loud) =>
-      upload<uploadedPic>(paths, options, async url => {
+    uploadPic: (paths, options = loud, page = topPage()) =>
+      upload<uploadedPic>(paths, options, page, async url => {
         if (!isLocalImage(url)) return { url, status: true, online: true, message: '在线的图片' }
 
-        const answer = await $vFN.Http.uploadFile<{ url?: string }>({
-          url: 'mall-portal-api/api/member/file/upload',
-          params: { type: 1 },
-          name: 'file',
-          filePath: url,
-          onProgressUpdate: options.onProgress,
-        })
+        const answer = await $vFN.Http.uploadFile<{ url?: string }>(
+          {
+            url: 'mall-portal-api/api/member/file/upload',
+            params: { type: 1 },
+            name: 'file',
+            filePath: url,
+            onProgressUpdate: options.onProgress,
+          },
+          page,
+        )
         const uploaded = answer._ok && answer.data?.url
         if (uploaded) return { url: uploaded, status: true, online: false }
         return { url, status: false, online: false, message: failText(answer) }
       }),
 
-    uploadVideo: (paths, options = loud) =>
-      upload<uploadedVideo>(paths, options, async videoUrl => {
+    uploadVideo: (paths, options = loud, page = topPage()) =>
+      upload<uploadedVideo>(paths, options, page, async videoUrl => {
         if (!isLocalImage(videoUrl)) return { coverUrl: '', videoUrl: '', status: false, online: true }
 
-        const answer = await $vFN.Http.uploadFile<{ coverUrl?: string; videoUrl?: string }>({
-          url: 'mall-portal-api/api/member/file/uploadVideo',
-          name: 'file',
-          filePath: videoUrl,
-        })
+        const answer = await $vFN.Http.uploadFile<{ coverUrl?: string; videoUrl?: string }>(
+          {
+            url: 'mall-portal-api/api/member/file/uploadVideo',
+            name: 'file',
+            filePath: videoUrl,
+          },
+          page,
+        )
         const uploaded = answer._ok && answer.data?.videoUrl
         if (uploaded) return { coverUrl: answer.data.coverUrl ?? '', videoUrl: uploaded, status: true, online: false }
         return { coverUrl: '', videoUrl, status: false, online: false, message: failText(answer) }

@@ -22,13 +22,19 @@ import { isEmpty, urlEncode } from '../../utils'
 import { isPlainRecord, listOf } from '../../utils/values'
 
 export interface SystemTools {
-  /** One page back, or home from the only one. With a text the member reads it first. */
-  goBack(options?: { content?: string | null }): void
+  /**
+   * One page back, or home from the only one. With a text the member reads it first. `page` is the one to leave, the one on
+   * top when absent: nothing happens once the member has gone on to another.
+   */
+  goBack(options?: { content?: string | null; page?: Page }): void
   /** Opens the page that a login interrupted, unless that was another member's; else goes back. */
   goFrom(options?: { type?: linkRecord['type']; isClear?: boolean | null }): void
   /** Remembers the current page for `goFrom`. */
   setHistoryRedirectInfo(): void
-  /** Opens the page where a member completes what the platform asks for. */
+  /**
+   * Opens the page where a member completes what the platform asks for. It takes the place of the page that `from` names, if
+   * any, and leads back there.
+   */
   gotoBindMobile(query?: linkQuery): void
   /** Path and query as one text; values stand as they are. */
   toUrl(link: pageLink): string
@@ -84,16 +90,15 @@ function daysText({ start, end }: { start: number; end: number }) {
 export function createSystemTools(fn: Side): SystemTools {
   const getLocationOrigin = () => `${fn.Tools.getAppExtConfig().mobileUrl}/${fn.Tools.getSid()}#/`
 
-  function goBack({ content }: { content?: string | null } = {}) {
-    const page = topPage()
+  function goBack({ content, page = topPage() }: { content?: string | null; page?: Page } = {}) {
     const leave = () => {
-      // While the member was reading, another page may have opened: it stays.
-      if (page && !page.isTop()) return
+      if (page?.isTop() === false) return
       if (page && stackLength() > 1) page.back()
       else fn.Tools.goHome()
     }
     if (isEmpty(content)) leave()
-    else showModal({ title: '提示', content: content as string, showCancel: false }).then(leave)
+    else if (page?.isTop() !== false)
+      showModal({ title: '提示', content: content as string, showCancel: false }).then(leave)
   }
 
   return {
@@ -118,7 +123,7 @@ export function createSystemTools(fn: Side): SystemTools {
 
     gotoBindMobile(query = {}) {
       const path = '/packSub/bindForce/index'
-      if (`/${topPage()?.route}` !== path) fn.Tools.toLink({ path, query })
+      if (`/${topPage()?.route}` !== path) fn.Tools.toLink({ path, query, type: query.from ? 'redirectTo' : undefined })
     },
 
     toUrl,
@@ -137,12 +142,12 @@ export function createSystemTools(fn: Side): SystemTools {
     setClipboardData: text => services.copyText(text),
 
     async openConfirm() {
-      const { confirm } = await showModal({
+      const { confirm, cancel } = await showModal({
         title: '操作提醒',
         content: '执行此操作需要您的授权，请确认授权',
       })
       if (confirm) services.openSetting()
-      else showToast({ title: '您拒绝了授权，此操作失败！', duration: 1000 })
+      else if (cancel) showToast({ title: '您拒绝了授权，此操作失败！', duration: 1000 })
     },
 
     openSetting: () => services.openSetting(),
@@ -172,8 +177,13 @@ export function createSystemTools(fn: Side): SystemTools {
     toIndexRange,
 
     async openWxappDebug() {
-      const { confirm } = await showModal({ title: '提示', content: '！！！', confirmText: '是', cancelText: '否' })
-      services.setDebugConsole(confirm)
+      const { confirm, cancel } = await showModal({
+        title: '提示',
+        content: '！！！',
+        confirmText: '是',
+        cancelText: '否',
+      })
+      if (confirm || cancel) services.setDebugConsole(confirm)
     },
 
     async updateApp() {

@@ -20,6 +20,7 @@ const { getDesignTemplate } = createTemplateTools(
       getSid: () => '1001',
       getUserInfo: (path?: string) => (path ? ($store.get_userInfo?.[path] ?? null) : null) as never,
       gotoBindMobile,
+      getUrlString: () => '/packSource/microPage/index?id=5',
     },
   }),
 )
@@ -93,7 +94,9 @@ it.each([
 
   expect(answer === false).toBe(seen !== 'page')
   expect(jumpLogin).toHaveBeenCalledTimes(seen === 'login' ? 1 : 0)
-  expect(gotoBindMobile.mock.calls).toEqual(seen === 'mobile' ? [[{ isBindMobile: 1, isOpenInvite: 0 }]] : [])
+  expect(gotoBindMobile.mock.calls).toEqual(
+    seen === 'mobile' ? [[{ isBindMobile: 1, isOpenInvite: 0, from: '/packSource/microPage/index?id=5' }]] : [],
+  )
 })
 
 it('sends nobody away from a page that they opened while the template was on its way', async () => {

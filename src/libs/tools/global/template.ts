@@ -1,3 +1,4 @@
+import type { Page } from '@/runtime/page'
 import { topPage } from '@/runtime/stack'
 import type { designTemplateType, templateContext } from '@/types/design'
 import { appValues } from '../../appValues'
@@ -28,7 +29,8 @@ export interface templateAnswer<T = templateContext> {
 type Answer<T> = Promise<templateAnswer<T> | false>
 
 export interface TemplateTools {
-  getDesignTemplate<T = templateContext>(request: templateRequest<T>): Answer<T>
+  /** `page` is the one that asks, the one on top when absent: nobody is sent away from one that they opened since. */
+  getDesignTemplate<T = templateContext>(request: templateRequest<T>, page?: Page): Answer<T>
   getDesignTemplateData<T = templateContext>(request: templateRequest<T>): Answer<T>
 }
 
@@ -62,7 +64,6 @@ export function createTemplateTools(fn: Side): TemplateTools {
     }
   }
 
-  /** `page` was on top when the template was asked for: nobody is sent away from one that they opened since. */
   async function getDesignTemplate<T>(request: templateRequest<T>, page = topPage()): Answer<T> {
     const answer = await getDesignTemplateData(request, page)
     const asksFor = (rule: string) => isOn(optionalChain(answer, `templateContext.page.0.config.${rule}`))
@@ -73,7 +74,8 @@ export function createTemplateTools(fn: Side): TemplateTools {
     }
     const isUnknown = $store.get_userInfo && isEmpty($store.get_userInfo)
     if (asksFor('isForceBindMobile') && !isUnknown && isEmpty(fn.Tools.getUserInfo('mobile'))) {
-      if (topPage() === page) fn.Tools.gotoBindMobile({ isBindMobile: 1, isOpenInvite: 0 })
+      if (topPage() === page)
+        fn.Tools.gotoBindMobile({ isBindMobile: 1, isOpenInvite: 0, from: fn.Tools.getUrlString() })
       return false
     }
     return answer

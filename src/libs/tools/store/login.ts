@@ -20,14 +20,15 @@ export interface storeChecks {
 }
 
 export interface StoreLoginTools {
-  login(): Promise<token | undefined>
+  /** For `page`, the one on top when absent: no other one gives way to the login page. */
+  login(page?: Page): Promise<token | undefined>
   /** Sends the merchant to the page that mends what is missing. */
   verifiyStoreInfo(checks?: storeChecks): boolean
-  getStoreData(): Promise<w_storeInfoStorage | null>
+  getStoreData(page?: Page): Promise<w_storeInfoStorage | null>
   clearStoreInfoStorage(): Promise<void>
   getStoreInfoStorageInit(checks?: storeChecks): Promise<w_storeInfoStorage | null>
   getStoreInfoStorage(checks?: storeChecks): Promise<w_storeInfoStorage | null>
-  getToken(): Promise<token | undefined>
+  getToken(page?: Page): Promise<token | undefined>
   setToken(text: string): Promise<void>
   getStoreId(): string | number
   setStoreId(storeId: string | number): void
@@ -38,21 +39,24 @@ const loginPage = '/store-app/login/index'
 const createPage = '/store-app/created/index'
 
 export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
-  async function load(isLoginCall: boolean): Promise<w_storeInfoStorage | null> {
+  async function load(isLoginCall: boolean, page?: Page): Promise<w_storeInfoStorage | null> {
     const sent = storage.get('token')
     const drops = storeDrops
-    const answer = await fn.Http.post<w_storeInfoStorage>({
-      url: 'mall-portal-api/api/member/center/getMemberStore',
-      statusMode: 'user',
-      isShowLoad: true,
-      isLoginCall,
-    })
+    const answer = await fn.Http.post<w_storeInfoStorage>(
+      {
+        url: 'mall-portal-api/api/member/center/getMemberStore',
+        statusMode: 'user',
+        isShowLoad: true,
+        isLoginCall,
+      },
+      page,
+    )
     if (!answer._ok || !answer.data) return null
 
     // After a login or logout meanwhile the record may be another member's.
     const now = storage.get('token')
-    if (sent && now !== sent) return now ? load(isLoginCall) : null
-    if (drops !== storeDrops) return cachedStore() ?? load(isLoginCall)
+    if (sent && now !== sent) return now ? load(isLoginCall, page) : null
+    if (drops !== storeDrops) return cachedStore() ?? load(isLoginCall, page)
 
     const record = answer.data
     const times = readJson<operateTime[]>(record.store?.operateList)
@@ -63,8 +67,7 @@ export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
   }
 
   return {
-    async login() {
-      const page = topPage()
+    async login(page = topPage()) {
       const code = await fn.Tools.getCode_wxapp()
       if (!code) {
         // Without a login service the member logs in by hand. Once that page is on top, further calls open no other.
@@ -74,18 +77,22 @@ export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
       const profile = await services.getProfile().catch(() => undefined)
       if (!profile) return undefined
 
-      const answer = await fn.Http.post<token>({
-        url: 'mall-portal-api/api/login/getMaSessionInfo',
-        data: { code },
-        isToken: false,
-        isLoginCall: true,
-      })
+      const answer = await fn.Http.post<token>(
+        {
+          url: 'mall-portal-api/api/login/getMaSessionInfo',
+          data: { code },
+          isToken: false,
+          isLoginCall: true,
+        },
+        page,
+      )
       if (answer._ok) {
         await fn.Tools.setToken(JSON.stringify(answer.data))
         await fn.Tools.clearStoreInfoStorage()
-        await Promise.all([load(true), $vFN.Tools.initMember(true)])
+        await Promise.all([load(true, page), $vFN.Tools.initMember(true)])
         return answer.data
       }
+      if (page?.isTop() === false) return undefined
       // Whoever needed the token doesn't wait for the member to read this.
       const content = answer.message ?? answer._failMessage
       fn.Tools.showModal({ title: '提示', content }).then(({ confirm }) => confirm && startPullDownRefresh(page))
@@ -107,7 +114,7 @@ export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
       return false
     },
 
-    getStoreData: () => load(false),
+    getStoreData: page => load(false, page),
 
     async clearStoreInfoStorage() {
       cacheStore(null)
@@ -118,13 +125,12 @@ export function createStoreLoginTools(fn: MerchantFacade): StoreLoginTools {
       return fn.Tools.getStoreInfoStorage(checks)
     },
 
-    async getStoreInfoStorage(checks) {
-      const page = topPage()
-      const record = cachedStore() ?? (await fn.Tools.getStoreData())
+    async getStoreInfoStorage({ page = topPage(), ...checks } = {}) {
+      const record = cachedStore() ?? (await fn.Tools.getStoreData(page))
       return record && fn.Tools.verifiyStoreInfo({ page, ...checks }) ? record : null
     },
 
-    getToken: async () => storedToken() ?? fn.Tools.login(),
+    getToken: async page => storedToken() ?? fn.Tools.login(page),
 
     async setToken(text) {
       storage.set('token', text)
