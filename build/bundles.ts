@@ -4,21 +4,36 @@ import { pageFiles, routes } from './pages.ts'
 
 const source = resolve(import.meta.dirname, '../src')
 
-/** The launch and home page, and the boxes that a home page usually begins with. */
-const firstParts = [
-  'routes/pages/(index|home)',
-  'components/design/(design-page|page-base|page-tabbar-base|p-nav-bar-box|n-title-style1|n-title-sole-style1)',
-  'components/design/(v-swiper|v-image-nav|v-rolling-news|v-cube-box)',
-  'components/tools/t-newcomer-reward-popup',
-]
-const isFirst = new RegExp(`/src/(${firstParts.join('|')})/`)
-
-/** What a home page shows further down. */
-const isBox = /\/src\/components\/(design\/v-(?!mine)|tools\/t-goods-item)/
-
-/** The goods page, which most shared links lead to. */
-const isGoodsPage =
-  /\/src\/(routes\/packGoodsDetail\/shop\/|components\/(goods\/detail|design\/(goods-detail|n-title-system))\/)/
+/** What shows together, by how its paths under src begin. */
+const places = {
+  /** The launch and home page, and the boxes that a home page usually begins with. */
+  first: [
+    'routes/pages/index/',
+    'routes/pages/home/',
+    'components/design/design-page/',
+    'components/design/page-base/',
+    'components/design/page-tabbar-base/',
+    'components/design/p-nav-bar-box/',
+    'components/design/n-title-style1/',
+    'components/design/n-title-sole-style1/',
+    'components/design/v-swiper/',
+    'components/design/v-image-nav/',
+    'components/design/v-rolling-news/',
+    'components/design/v-cube-box/',
+    'components/tools/t-newcomer-reward-popup/',
+  ],
+  /** What a home page shows further down. */
+  boxes: ['components/design/v-(?!mine)', 'components/tools/t-goods-item/'],
+  /** The goods page, which most shared links lead to. */
+  goods: [
+    'routes/packGoodsDetail/shop/',
+    'components/goods/detail/',
+    'components/design/goods-detail/',
+    'components/design/n-title-system/',
+  ],
+  mine: ['routes/pages/mine/', 'components/design/mine/', 'components/design/v-mine-'],
+}
+const isAt = (beginnings: string[]) => new RegExp(`/src/(${beginnings.join('|')})`)
 
 const isShared = (id: string) => id.includes('/src/') || id.endsWith(pageFiles)
 
@@ -39,13 +54,13 @@ const bundles = (): Rolldown.CodeSplittingGroup[] => [
   },
   // Before the others, or what they need as well would move out of the start script.
   { name: 'start', tags: ['$initial'], priority: 5 },
-  { name: 'first-page', test: isFirst, priority: 4 },
-  { name: 'boxes', test: isBox, priority: 3 },
+  { name: 'first-page', test: isAt(places.first), priority: 4 },
+  { name: 'boxes', test: isAt(places.boxes), priority: 3 },
   // With the shared controls that it takes, so that it needs no further file.
-  { name: 'goods-page', test: isGoodsPage, priority: 2.5 },
+  { name: 'goods-page', test: isAt(places.goods), priority: 2.5 },
   { name: 'controls', test: isShared, minShareCount: Math.ceil(routes.length / 60), priority: 2 },
   // Its boxes are ten small files else, and every member goes there.
-  { name: 'mine', test: /\/src\/(routes\/pages\/mine|components\/design\/(v-)?mine)/, priority: 1.5 },
+  { name: 'mine', test: isAt(places.mine), priority: 1.5 },
   { name: areaOf, debugName: 'areas', test: (id: string) => Boolean(areaOf(id)), minShareCount: 2, priority: 1 },
 ]
 
@@ -75,6 +90,15 @@ export function bundle(): Plugin {
         },
       },
     }),
+    buildEnd(error) {
+      if (error) return
+      const modules = [...this.getModuleIds()]
+      const empty = Object.values(places)
+        .flat()
+        .filter(place => !modules.some(id => isAt([place]).test(id)))
+      // A folder that has been renamed would slow the start without a word.
+      if (empty.length) this.error(`build/bundles.ts names what isn't there: ${empty.join(', ')}`)
+    },
     generateBundle: {
       order: 'post',
       handler(_options, bundle) {

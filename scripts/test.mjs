@@ -1,6 +1,7 @@
-// npm test: lint, types, unit tests and browser tests. Arguments go to the tests: npm test -- src/runtime
+// npm test: lint, types, unit tests and browser tests. `npm test -- src/runtime` runs the tests of that path alone.
 import { checks, findBrowser, install, runChecks } from './steps.mjs'
 
 install()
 process.env.CHROMIUM = await findBrowser()
-runChecks([...checks, ['Tests', 'vitest', ['run', ...process.argv.slice(2)]]])
+const given = process.argv.slice(2)
+runChecks([...(given.length ? [] : checks), ['Tests', 'vitest', ['run', ...given]]])
