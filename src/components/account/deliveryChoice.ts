@@ -1,7 +1,7 @@
-import { $vFN } from '@/libs/facade'
 import { useSubmit } from '@/libs/mixins/submit'
 import { type StoredKeys, storage } from '@/libs/storage'
 import { cloneLoop } from '@/libs/utils'
+import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 
 type Choice = { deliveryType: 2; receiveAddressId: unknown } | { deliveryType: 3; offlineAddressId: unknown }
@@ -20,7 +20,7 @@ export function useDeliveryChoice(
     /** For each show of the page: without the request there is nothing to choose for. */
     check() {
       if (storage.get(key)) return
-      $vFN.Tools.showToast({ title: '非法的收货地址信息设置' })
+      showToast({ title: '非法的收货地址信息设置' })
       page.back()
     },
 

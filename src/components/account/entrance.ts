@@ -1,5 +1,6 @@
 import { $vFN } from '@/libs/facade'
 import { $store } from '@/libs/store'
+import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { token } from '@/types/member'
 
@@ -11,7 +12,7 @@ export function useEntrance() {
     if (!login?.token) return $vFN.Http.showToast()
 
     await $vFN.Tools.setToken(JSON.stringify(login))
-    $vFN.Tools.showToast({ title: '登录成功', icon: 'success' })
+    showToast({ title: '登录成功', icon: 'success' })
     if (rest) await new Promise<void>(resolve => page.later(rest, resolve))
     if (!page.isTop()) return
 

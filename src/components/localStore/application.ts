@@ -3,6 +3,7 @@ import { $vFN } from '@/libs/facade'
 import { useRecord } from '@/libs/mixins/record'
 import { isUnanswered } from '@/libs/mixins/request'
 import { storage } from '@/libs/storage'
+import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { storeApplyStatus } from '@/types/localStore'
 import { localStore } from './services'
@@ -43,7 +44,7 @@ export function useStoreApplication() {
       if (!status.value && refusal && (isUnanswered(refusal) || refusal._failType === 'NotLogin')) return false
 
       if (!state.value) {
-        $vFN.Tools.showToast({ title: '门店申请未开启' })
+        showToast({ title: '门店申请未开启' })
         page.later(1000, () => page.back())
         return false
       }

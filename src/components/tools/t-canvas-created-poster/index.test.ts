@@ -13,13 +13,14 @@ import tCanvasCreatedPoster from './index.vue'
 vi.mock('../t-canvas-poster/drawPoster')
 
 const uploadPic = vi.fn()
-const showToast = vi.fn()
+const showToast = vi.hoisted(() => vi.fn())
+vi.mock('@/runtime/notices', async load => ({ ...(await load<object>()), showToast }))
 
 beforeEach(() => {
   vi.resetAllMocks()
   vi.mocked(drawPoster).mockResolvedValue('blob:poster')
   const posterConfigParse = async ({ config }: { config: posterContext }) => ({ ...config, view: [] })
-  Object.assign($vFN, aSide<MemberFacade>({ Tools: { uploadPic, showToast, posterConfigParse } }))
+  Object.assign($vFN, aSide<MemberFacade>({ Tools: { uploadPic, posterConfigParse } }))
 })
 
 const aPoster = (width: number): posterContext => ({ box: { width, height: 10 }, view: [] })

@@ -1,17 +1,13 @@
 // @vitest-environment happy-dom
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $vFN, type MemberFacade } from '@/libs/facade'
-import { aSide } from '@/libs/testing'
 import tDigitalKeyboardBox from '../t-digital-keyboard-box/index.vue'
 import tPopup from '../t-popup/index.vue'
 import tDigitalKeyboardPopup from './index.vue'
 
-const showToast = vi.fn()
-beforeEach(() => {
-  showToast.mockClear()
-  Object.assign($vFN, aSide<MemberFacade>({ Tools: { showToast } }))
-})
+const showToast = vi.hoisted(() => vi.fn())
+vi.mock('@/runtime/notices', async load => ({ ...(await load<object>()), showToast }))
+beforeEach(() => showToast.mockClear())
 
 type Options = Omit<Parameters<InstanceType<typeof tDigitalKeyboardPopup>['init']>[0], 'callback'>
 

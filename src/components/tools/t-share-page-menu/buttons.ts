@@ -1,5 +1,6 @@
 import { $vFN } from '@/libs/facade'
 import type { ChannelType } from '@/libs/tools/global/get'
+import { showToast } from '@/runtime/notices'
 
 export interface ShareButton {
   name: string
@@ -10,7 +11,7 @@ export interface ShareButton {
 }
 
 /** Inside WeChat a page is shared by WeChat's own menu. */
-const tellMenu = () => $vFN.Tools.showToast({ title: '点击屏幕右上角进行分享' })
+const tellMenu = () => showToast({ title: '点击屏幕右上角进行分享' })
 
 export const weixinButtons: ShareButton[] = [
   { name: '分享好友', icon: 'icon-weixin', channels: ['JSAPI'], tap: tellMenu },
@@ -27,6 +28,6 @@ export const copyButton = (getLink: () => string | Promise<string>): ShareButton
   channels: ['JSAPI', 'H5'],
   async tap() {
     const address = toWebAddress(await getLink())
-    await $vFN.Tools.setClipboardData(address).catch(() => $vFN.Tools.showToast({ title: '复制失败' }))
+    await $vFN.Tools.setClipboardData(address).catch(() => showToast({ title: '复制失败' }))
   },
 })

@@ -7,7 +7,8 @@ import type { responseEnvelope } from '@/libs/http/types'
 import { type Captcha, type SmsCodeOptions, useSmsCode } from './smsCode'
 
 const post = vi.fn()
-const showToast = vi.fn()
+const showToast = vi.hoisted(() => vi.fn())
+vi.mock('@/runtime/notices', async load => ({ ...(await load<object>()), showToast }))
 const scope = effectScope()
 afterEach(() => vi.useRealTimers())
 beforeEach(() => {
@@ -26,7 +27,7 @@ function ask(
   mobile = '13800000000',
   more: Partial<SmsCodeOptions> = {},
 ) {
-  Object.assign($vFN, { Http: { post }, Tools: { showToast, getShopInfo: () => isOpenImage } })
+  Object.assign($vFN, { Http: { post }, Tools: { getShopInfo: () => isOpenImage } })
   for (const answer of answers) post.mockResolvedValueOnce(answer)
   const captcha = { open: vi.fn(), update: vi.fn(), hide: vi.fn(), tell: vi.fn() } satisfies Captcha
   const sms = scope.run(() => useSmsCode({ type: 2, mobile, captcha: shallowRef(captcha), ...more })) as ReturnType<

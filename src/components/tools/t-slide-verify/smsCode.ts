@@ -4,6 +4,7 @@ import type { responseEnvelope } from '@/libs/http/types'
 import { isPhone } from '@/libs/utils'
 import { textOf } from '@/libs/utils/values'
 import { usePause } from '@/runtime/countdown'
+import { showToast } from '@/runtime/notices'
 import { accountFields } from '../t-account-field/fields'
 
 /** A tilted picture, and who gets the tilt that the member undid, in whole degrees. */
@@ -36,7 +37,7 @@ export interface SmsCodeOptions {
 
 /** The client tells the member of whatever the platform answers, but not that no answer came. */
 function tellSilence({ _ok, code, strContent, _failMessage }: responseEnvelope) {
-  if (!_ok && code === undefined && strContent === undefined) $vFN.Tools.showToast({ title: _failMessage })
+  if (!_ok && code === undefined && strContent === undefined) showToast({ title: _failMessage })
 }
 
 /** Sends SMS codes, behind the captcha where the platform wants one. `left`: seconds until another may be sent. */
@@ -71,7 +72,7 @@ export function useSmsCode({
       if (left.value > 0) return
 
       const fault = check?.()
-      if (fault) return $vFN.Tools.showToast({ title: fault })
+      if (fault) return showToast({ title: fault })
 
       if (isPictureLater) {
         afterTry.start()
@@ -81,7 +82,7 @@ export function useSmsCode({
     })
 
   async function showPicture(how: 'open' | 'update') {
-    if (!isPhone(toValue(mobile))) return $vFN.Tools.showToast({ title: wrongMobile })
+    if (!isPhone(toValue(mobile))) return showToast({ title: wrongMobile })
 
     const answer = await $vFN.Http.post<{ imageKey: string; imageUri: string }>({
       url: 'mall-site-portal/portal-login/login/getImageCode',
@@ -108,7 +109,7 @@ export function useSmsCode({
     })
     if (answer._ok) {
       afterCode.start()
-      $vFN.Tools.showToast({ title: '验证码已发送' })
+      showToast({ title: '验证码已发送' })
       captcha.value?.hide()
       return
     }
@@ -116,7 +117,7 @@ export function useSmsCode({
     const reason = textOf(answer.message) || textOf(answer._failMessage)
     if (String(answer.code) === '404') {
       captcha.value?.hide()
-      if (open) $vFN.Tools.showToast({ title: reason })
+      if (open) showToast({ title: reason })
     } else if (open) open.tell(reason)
     else tellSilence(answer)
     if (String(answer.code) === '500' && needsPicture()) await showPicture('update')

@@ -1,5 +1,6 @@
 import { $vFN } from '@/libs/facade'
 import { isOn } from '@/libs/utils/values'
+import { showModal } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
 import type { AppPath } from '@/types/link'
 import type { withdrawSetting } from '@/types/wallet'
@@ -22,7 +23,7 @@ export async function passesGates(setting: withdrawSetting, page: Page): Promise
 
   if (Number(employedChannel) === 1) {
     const content = '提现需前往H5渠道进行灵活用工平台认证'
-    await $vFN.Tools.showModal({ title: '提示', content, showCancel: false, confirmText: '知道了' })
+    await showModal({ title: '提示', content, showCancel: false, confirmText: '知道了' })
     page.back()
     return false
   }
@@ -34,7 +35,7 @@ export async function passesGates(setting: withdrawSetting, page: Page): Promise
 }
 
 export const offerWay = (content: string) =>
-  $vFN.Tools.showModal({ title: '提示', content, confirmText: '前往', cancelText: '再看看' })
+  showModal({ title: '提示', content, confirmText: '前往', cancelText: '再看看' })
 
 async function isIdentified(needsPhoto: boolean, leave: () => void) {
   // Without a record nobody has been checked.
