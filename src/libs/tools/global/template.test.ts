@@ -38,7 +38,7 @@ beforeEach(() => {
         async static<T>({ domain, url }: { domain: string; url: string }) {
           const path = url.replace(/\?timestamp=\d+$/, '')
           fetched.push(domain + path)
-          return (files[path] ? { ...files[path], _ok: true } : { _ok: false }) as staticAnswer<T>
+          return (files[path] ? { _ok: true, ...files[path] } : { _ok: false, _status: 404 }) as staticAnswer<T>
         },
       },
       Tools: { jumpLogin },
@@ -70,6 +70,15 @@ it('looks for the file of the id, then for the default of the type, then takes t
     '1001/-1/default.json',
     '1001/6/7.json',
   ])
+})
+
+it('tells a page that was never laid out from one that did not come', async () => {
+  expect(await getDesignTemplate({ type: 10, id: 7 })).toMatchObject({ _ok: false, isLost: false })
+
+  files['1001/10/7.json'] = { _ok: false, _status: 502 }
+  expect(await getDesignTemplate({ type: 10, id: 7 }), 'the default is missing').toMatchObject({ isLost: true })
+  files['1001/10/default.json'] = { templateContext: 'null' }
+  expect(await getDesignTemplate({ type: 10, id: 7 }), 'the default is empty').toMatchObject({ isLost: true })
 })
 
 it('keeps an id from a link inside the folder of its type', async () => {

@@ -49,15 +49,17 @@ export function createTemplateTools(fn: Side): TemplateTools {
       if (template || String(answer.templateContext) === 'null') return { ...answer, templateContext: template }
     }
 
+    // Storages answer 403 or 404 for a file that isn't there.
+    const isLost = !answer._ok && !/^4/.test(String(answer._status))
     if (request.id) {
       delete request.id
-      return getDesignTemplate(request, page)
+      const inPlace = await getDesignTemplate(request, page)
+      return inPlace && isLost && !inPlace.templateContext ? { ...inPlace, _ok: false, isLost } : inPlace
     }
     const builtIn = isEmpty<unknown>(request.default) ? null : (request.default as T)
     return {
       _ok: builtIn !== null,
-      // Storages answer 403 or 404 for a file that isn't there.
-      isLost: !answer._ok && !/^4/.test(String(answer._status)),
+      isLost,
       _failType: 'StaticError',
       _failMessage: '静态资源请求错误',
       templateContext: builtIn,
