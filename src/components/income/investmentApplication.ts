@@ -8,13 +8,15 @@ import { storeInvestment } from './services'
 export function useInvestmentApplication() {
   const config = useRecord<storeInvestmentConfig>(() => storeInvestment('config'))
   const condition = useRecord<storeInvestmentCondition | null>(() => storeInvestment('info'))
-  const once = useOnce(async () =>
-    (await condition.load()) ? [0, 1].includes(Number(condition.value?.audit_status)) : undefined,
-  )
+  /** Answers whether the member's application is in review or approved; nothing if that isn't known. */
+  const hasApplied = async () =>
+    (await condition.load()) ? [0, 1].includes(Number(condition.value?.audit_status)) : undefined
+  const once = useOnce(hasApplied)
 
   return {
     config,
     condition,
+    hasApplied,
 
     /** `form`: its answers as JSON text. */
     file: (form: string, isAgain: boolean) =>
