@@ -1,6 +1,8 @@
 import { type InjectionKey, inject, onScopeDispose, provide, type Ref, ref, toRaw, watch } from 'vue'
 import { $vFN } from '@/libs/facade'
+import { addForm } from '@/libs/pageWork'
 import { isEmpty } from '@/libs/utils'
+import { currentPage } from '@/runtime/page'
 import type { customFormAnswer } from '@/types/customForm'
 import type { designComponentRecord, templateContext } from '@/types/design'
 import { type DesignBoxProps, type desData, useDesignBox } from '../designBox'
@@ -41,6 +43,7 @@ interface Field {
   isOf(record: designComponentRecord): boolean
   /** Why the field can't be sent; empty when it can. */
   fault(): string
+  isFilledIn(): boolean
   answer(): customFormAnswer
   show(fault: string): void
 }
@@ -56,6 +59,7 @@ const sheetKey: InjectionKey<Sheet> = Symbol('form sheet')
 export function useFormSheet(submit: () => void) {
   const fields: Sheet['fields'] = new Set()
   provide(sheetKey, { fields, submit })
+  addForm(currentPage(), () => [...fields].some(field => field.isFilledIn()))
 
   /** The answers in the order of the content area, or the first fault, whose field then comes into view. */
   return function collect(template?: templateContext | null): customFormAnswer[] | string {
@@ -100,6 +104,7 @@ export function useField<Value>(props: FieldProps, rules: FieldRules<Value>) {
   const { getShowContent } = useDesignBox<FieldContent>(props)
   const given = getShowContent('formItemValue')
   const value = ref(isEmpty<unknown>(given) ? rules.empty : given) as Ref<Value>
+  const start = value.value
   const shown = ref('')
   watch(value, () => {
     shown.value = ''
@@ -115,6 +120,7 @@ export function useField<Value>(props: FieldProps, rules: FieldRules<Value>) {
       }
       return rules.test?.(value.value, label()) || ''
     },
+    isFilledIn: () => value.value !== start,
     answer: () => ({
       label: label(),
       value: rules.answer ? rules.answer(value.value) : (value.value as customFormAnswer['value']),
