@@ -5,10 +5,10 @@ import type { orderItem } from '@/types/order'
 export const commissionTabs = ['预计佣金', '待结算佣金', '已结算佣金', '失效佣金']
 
 export const commissionTotals = (info?: commissionInfo | null) => [
-  { label: '预计佣金(元)', value: info?.estimate },
-  { label: '待结算佣金(元)', value: info?.waitSettle },
-  { label: '已结算佣金(元)', value: info?.settle },
-  { label: '失效佣金(元)', value: info?.failSettle },
+  { label: '预计佣金(元)', value: info?.estimate, isLarge: true },
+  { label: '待结算佣金(元)', value: info?.waitSettle, isLarge: true },
+  { label: '已结算佣金(元)', value: info?.settle, isLarge: true },
+  { label: '失效佣金(元)', value: info?.failSettle, isLarge: true },
 ]
 
 const fromStore = (item: storeOrderItem, index: number): orderItem => ({
