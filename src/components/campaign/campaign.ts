@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import { servicesAt } from '@/libs/http/services'
+import { labelled } from '@/libs/utils/labelled'
 import type { Entry } from '@/libs/utils/values'
 import type { CampaignName, storeActivity } from '@/types/campaign'
 import type { AppPath, pageLink } from '@/types/link'
@@ -78,6 +79,11 @@ const campaignStates: Record<number, { text: string; color: string }> = {
 }
 
 export const campaignState = ({ activityStatus }: storeActivity) => campaignStates[Number(activityStatus)]
+
+/** Why nobody can join it now; empty while they can, and when its state wasn't told. */
+export const closedText = (row: storeActivity) =>
+  Number(row.activityStatus) === 2 ? '' : labelled('活动', campaignState(row)?.text)
+export const hasEnded = ({ activityStatus }: storeActivity) => Number(activityStatus) === 3
 
 export const editEvent = (name: CampaignName) => `updateStoreMarketActivityEditData_${name}` as const
 export const copyKey = (name: CampaignName) => `store-${name}-copy-data` as const
