@@ -83,6 +83,5 @@ it('sells cards at the counter and on the phone, gives a visit to a friend, and 
   await answer(shop.page, '停售')
   await merchant.top.getByText('上架次卡').waitFor()
   await customer.press('再买一张')
-  await customer.press('立即办卡')
-  await toast(phone.page, '次卡已停售')
+  await customer.top.getByRole('button', { name: '活动已结束' }).waitFor()
 }, 60_000)
