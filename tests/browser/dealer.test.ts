@@ -12,7 +12,7 @@ it('puts a gift pack together, pays for it, and has goods of it sent from the cl
 
   await top.getByRole('button', { name: '最少需购买5件商品' }).waitFor()
   await top.getByRole('textbox', { name: '数量' }).nth(1).fill('5')
-  await top.getByText('已选').tap()
+  await top.getByText('礼包内商品').tap()
   await top
     .getByText(`已选 5 件商品，合计 ￥${(price * 5).toLocaleString('en', { minimumFractionDigits: 2 })}`)
     .waitFor()
