@@ -8,7 +8,8 @@ import { browserOptions } from './steps.mjs'
 
 /**
  * `things` are files of the drawings, the main one first. `words` come one after another. Moves: "turn" before the camera,
- * "rain" down to the table, "rise" out of a parcel, "dance" side by side.
+ * "rain" down to the table, "rise" out of a parcel, "dance" side by side. What stands in a page of its own width is `isWide`,
+ * the others fill a phone's screen.
  */
 const clips = {
   sneaker: {
@@ -85,30 +86,35 @@ const clips = {
   },
   // What store owners see of each kind of campaign.
   'blind-box': {
+    isWide: true,
     move: 'rise',
     things: ['1f381', '1fa99', '1f389'],
     colours: ['#efe6ff', '#8f6fd8'],
     words: ['顾客开一组盲盒', '喊好友一起拆', '到店领奖'],
   },
   'invite-prize': {
+    isWide: true,
     move: 'dance',
     things: ['1f381', '1f469', '1f468'],
     colours: ['#fff0e0', '#ef9a4e'],
     words: ['挑一件奖品', '请好友来助力', '人齐了 到店领'],
   },
   'red-packet': {
+    isWide: true,
     move: 'rain',
     things: ['1f9e7', '1fa99', '1f9e7'],
     colours: ['#ffe9e2', '#d94b38'],
     words: ['红包发到群里', '顾客随手一领', '到店付款时抵扣'],
   },
   'secondary-card': {
+    isWide: true,
     move: 'turn',
     things: ['1f3ab', '2b50', '2728'],
     colours: ['#e2f4f1', '#3f9f8f'],
     words: ['顾客一次付款', '分次到店使用', '还能送给好友'],
   },
   recharge: {
+    isWide: true,
     move: 'rise',
     things: ['1f4b0', '1fa99', '1f381'],
     colours: ['#fff7da', '#e0a92e'],
@@ -124,9 +130,10 @@ const drawings = join(
 const addressOf = thing => `data:image/webp;base64,${readFileSync(join(drawings, `${thing}.webp`), 'base64')}`
 
 /** Runs in the page. */
-async function film({ move, things, colours, words }) {
-  const width = 360
-  const height = 640
+async function film({ move, things, colours, words, isWide }) {
+  const [width, height] = isWide ? [640, 360] : [360, 640]
+  // Beside the words there is room for the scene without what is above it.
+  const [size, left, top, wordsAt] = isWide ? [0.95, 290, -155, [150, 190]] : [1, 0, 0, [180, 150]]
   const seconds = 6
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
   document.body.replaceChildren(canvas)
@@ -214,11 +221,15 @@ async function film({ move, things, colours, words }) {
   function draw(time, word = Math.floor((time / seconds) * words.length)) {
     pen.fillStyle = ground
     pen.fillRect(0, 0, width, height)
+    pen.save()
+    pen.translate(left, top)
+    pen.scale(size, size)
     pen.fillStyle = 'rgba(255, 255, 255, 0.28)'
     pen.beginPath()
     pen.arc(180, 360, 168, 0, 7)
     pen.fill()
     moves[move](time)
+    pen.restore()
     const at = Math.min(words.length - 1, word)
     const part = ease((time - (at * seconds) / words.length) / 0.35)
     pen.font = `700 ${words[at].length > 8 ? 32 : 38}px 'Noto Sans CJK SC', sans-serif`
@@ -228,8 +239,9 @@ async function film({ move, things, colours, words }) {
     pen.lineWidth = 8
     pen.strokeStyle = 'rgba(50, 25, 20, 0.75)'
     pen.fillStyle = '#fff'
-    pen.strokeText(words[at], 180, 150 + (1 - part) * 16)
-    pen.fillText(words[at], 180, 150 + (1 - part) * 16)
+    const [x, y] = wordsAt
+    pen.strokeText(words[at], x, y + (1 - part) * 16)
+    pen.fillText(words[at], x, y + (1 - part) * 16)
     pen.globalAlpha = 1
   }
 

@@ -20,7 +20,7 @@ export type Clip =
   | 'teddy'
   | 'tent'
 
-/** What all clips have in common, as their publishers have sent it. */
+/** What members' clips have in common, as their publishers have sent it. Those about campaigns are wide. */
 export const clip = (name: Clip) => ({
   url: `/media/clip/${name}.mp4`,
   cover: `/media/clip/${name}.webp`,
