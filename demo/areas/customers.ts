@@ -1,72 +1,91 @@
 import type { popularizeMember, popularizeSummary } from '@/types/customer'
-import { seconds } from '../clock'
+import { dayStart, dayText, seconds, whileOpen } from '../clock'
+import { nickNames } from '../nickNames'
 import { isPurchase } from '../orders/bought'
 import { photo } from '../pictures/photo'
+import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type Area, type MemberCall, paged, service, signedIn } from '../service'
 import { exact } from '../sums'
 
 /** Level 1 was brought in by the member, level 2 by one of those. */
-interface Customer extends Required<popularizeMember> {
+interface Customer extends Pick<popularizeMember, 'icon' | 'nickName' | 'mobile'> {
+  memberCode: string
   level: 1 | 2
+  /** Unix seconds. */
+  createdTime: number
 }
 
 declare module '../records' {
   interface DemoRecords {
-    /** Customers from before the demo began, by the code of the member who has them. */
+    /** Customers from before the demo began, newest first, by the code of the member who has them. */
     customers: Record<string, Customer[]>
   }
 }
 
-const names = [
-  '阿橘',
-  '南风知意',
-  '小鹿',
-  '老陈',
-  '糖糖妈妈',
-  '青禾',
-  'Momo',
-  '一颗柠檬',
-  '北北',
-  '周末去爬山',
-  '桃子',
-  '阿喵',
-]
-const endings = ['', '呀', '本人', '在杭州', '不加糖']
 const faces = ['woman', 'man', 'girl', 'person'] as const
 
 const seeded = (length: number): Customer[] =>
-  Array.from({ length }, (_, index) => {
-    const createdTime = seconds() - (index + 1) * 31 * 3600
-    const orderCount = (index * 7) % 6
-    const orderAmount = exact(orderCount * (39.9 + (index % 4) * 12.5))
-    return {
-      level: index % 4 === 3 ? 2 : 1,
-      icon: photo(faces[index % faces.length] ?? 'person', index % 2 ? 'mint' : 'sky', 'face'),
-      nickName: `${names[index % names.length]}${endings[Math.floor(index / names.length) % endings.length]}`,
-      memberCode: `M${30100 + index * 13}`,
-      mobile: `139${String(10002000 + index * 7919).slice(0, 8)}`,
-      createdTime,
-      referrerTime: createdTime,
-      orderAmount,
-      orderCount,
-      totalAmount: exact(orderAmount * 1.5),
-      totalCount: orderCount + 1,
+  Array.from({ length }, (_, index) => ({
+    level: index % 4 === 3 ? 2 : 1,
+    icon: photo(rowAt(faces, index), index % 2 ? 'mint' : 'sky', 'face'),
+    nickName: rowAt(nickNames, index),
+    memberCode: `M${30100 + index * 13}`,
+    mobile: `139${String(10002000 + index * 7919).slice(0, 8)}`,
+    createdTime: seconds(whileOpen(Date.now() - (index + 1) * 47 * 36e5)),
+  }))
+
+/** What members have paid for goods, by their codes and by order: what the income pages list of it, and their own orders. */
+function purchases({ commissions, orders }: DemoRecords) {
+  const found: Record<string, Record<string, { amount: number; at: number }>> = {}
+  const add = (memberCode: string, orderNo: string, amount: number, at: number) => {
+    const own = found[memberCode] ?? {}
+    own[orderNo] = { amount, at }
+    found[memberCode] = own
+  }
+  for (const { buyer, orderNo, base, state, createdTime } of commissions) {
+    if (buyer?.memberCode && state !== 4) add(buyer.memberCode, orderNo, base, createdTime)
+  }
+  for (const [memberCode, own] of Object.entries(orders)) {
+    for (const { orderNo, payAmount, createdAt } of own.filter(isPurchase)) {
+      add(memberCode, orderNo, Number(payAmount), seconds(createdAt))
     }
-  })
+  }
+  return found
+}
 
 /** Whoever registered with the member's code comes first. */
-export function customersOf({ records, member }: MemberCall, level: 1 | 2): popularizeMember[] {
+export function customersOf({ records, member }: MemberCall, ...levels: (1 | 2)[]) {
   const brought = records.accounts.filter(({ recommenderCode }) => recommenderCode === member.memberCode)
-  const arrived = brought.map(({ recommendedAt = 0, member: { icon, nickName, memberCode, mobile } }) => {
-    const since = seconds(recommendedAt)
-    const orders = (records.orders[memberCode] ?? []).filter(isPurchase)
-    const orderAmount = exact(orders.reduce((sum, { payAmount }) => sum + Number(payAmount), 0))
-    const counts = { orderAmount, orderCount: orders.length, totalAmount: orderAmount, totalCount: orders.length }
-    return { icon, nickName, memberCode, mobile, createdTime: since, referrerTime: since, ...counts }
+  const arrived = brought.map(({ recommendedAt = 0, member: { icon, nickName, memberCode, mobile } }): Customer => {
+    return { level: 1, icon, nickName, memberCode, mobile, createdTime: seconds(recommendedAt) }
   })
-  const known = (records.customers[member.memberCode] ?? []).filter(one => one.level === level)
-  return level === 1 ? [...arrived, ...known] : known
+  const bought = purchases(records)
+  const monthStart = dayStart(`${dayText().slice(0, 8)}1`) / 1000
+  return [...arrived, ...(records.customers[member.memberCode] ?? [])]
+    .filter(({ level }) => levels.includes(level))
+    .map(({ level: _, ...customer }) => {
+      const all = Object.values(bought[customer.memberCode] ?? {})
+      const ofMonth = all.filter(({ at }) => at >= monthStart)
+      const total = (rows: typeof all) => exact(rows.reduce((sum, { amount }) => sum + amount, 0))
+      return {
+        ...customer,
+        referrerTime: customer.createdTime,
+        orderAmount: total(ofMonth),
+        orderCount: ofMonth.length,
+        totalAmount: total(all),
+        totalCount: all.length,
+      }
+    })
 }
+
+/** The names of levels with the turnover that each begins at, the lowest first. */
+export type Levels = readonly (readonly [name: string, from: number])[]
+
+export const levelAt = (levels: Levels, turnover: number) => levels.findLast(([, from]) => turnover >= from)?.[0] ?? ''
+
+/** What all customers of a member have bought. */
+export const turnoverOf = (call: MemberCall) => sumOf(customersOf(call, 1, 2), 'totalAmount')
 
 const sumOf = (rows: popularizeMember[], field: 'orderAmount' | 'orderCount' | 'totalAmount' | 'totalCount') =>
   exact(rows.reduce((sum, row) => sum + Number(row[field]), 0))

@@ -4,7 +4,7 @@ import { day, dayStart, dayText } from '../clock'
 import { admitEarlier, commissionsOf, earnEarlier, isIn } from '../income/commissions'
 import { type Area, anyone, inBase, inDomain, type MemberCall, paged, service } from '../service'
 import { exact } from '../sums'
-import { customersOf } from './customers'
+import { customersOf, levelAt } from './customers'
 
 declare module '../records' {
   interface DemoRecords {
@@ -33,7 +33,18 @@ const awardsOf = (call: MemberCall, type: number) =>
       send_time: createdTime,
     }))
 
-const subordinates = (call: MemberCall) => (isIn(call, 'dealer') ? customersOf(call, 1).slice(0, 9) : [])
+const levels = [
+  ['二级经销商', 0],
+  ['一级经销商', 500],
+] as const
+
+/** Who buys most. */
+const subordinates = (call: MemberCall) =>
+  isIn(call, 'dealer')
+    ? customersOf(call, 1)
+        .toSorted((a, b) => b.totalAmount - a.totalAmount)
+        .slice(0, 9)
+    : []
 
 /** What the team has sold, from the orders that the member is paid for. In Unix seconds. */
 const soldBetween = (call: MemberCall, from: number, to: number) =>
@@ -75,9 +86,9 @@ export const area: Area = {
     ),
     dealer('record', (call, { award_type }: { award_type: number }) => paged(awardsOf(call, Number(award_type)), call)),
     dealer('list', call =>
-      subordinates(call).map((info, index) => ({
+      subordinates(call).map(info => ({
         info,
-        level: { name: index % 3 ? '二级经销商' : '一级经销商' },
+        level: { name: levelAt(levels, info.totalAmount) },
         achievement: info.totalAmount,
       })),
     ),

@@ -1,10 +1,16 @@
 import { timeText } from '../clock'
 import { awardOf, commissionsOf, earnEarlier } from '../income/commissions'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
-import { customersOf } from './customers'
+import { customersOf, levelAt } from './customers'
 import { ownTeams, resultOf, roleAwards, shownTeam } from './team'
 
 const mine = inBase('plugin/group-booking-role/group/mine/')
+
+const memberLevels = [
+  ['普通会员', 0],
+  ['黄金会员', 300],
+  ['铂金会员', 800],
+] as const
 
 const teamsOf = ({ records, member }: MemberCall) => ownTeams(records, member.memberCode, 'groupBookingRole')
 
@@ -45,8 +51,8 @@ export const area: Area = {
     }),
     mine('direct', call => {
       const all = customersOf(call, 1)
-      return ['普通会员', '黄金会员', '铂金会员'].map((level_name, index) => {
-        const list = [all.slice(0, 12), all.slice(12, 17), all.slice(17)][index] ?? []
+      return memberLevels.map(([level_name]) => {
+        const list = all.filter(({ totalAmount }) => levelAt(memberLevels, totalAmount) === level_name)
         return { level_name, count: list.length, list }
       })
     }),

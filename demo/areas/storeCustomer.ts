@@ -1,7 +1,9 @@
 import { day, daysAgo, seconds } from '../clock'
+import { nickNames } from '../nickNames'
 import { nextNumber } from '../numbers'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
+import { rowAt } from '../rows'
 import { type Area, type MemberCall, paged, refuse, service } from '../service'
 import { exact } from '../sums'
 import { book, held, type Movement } from './ledger'
@@ -95,20 +97,6 @@ export function spendValue(records: DemoRecords, customer: StoreCustomer, amount
   changeValue(records, customer, give - amount, -give, why)
 }
 
-const names = [
-  '阿橘',
-  '南风',
-  '小鹿',
-  '老陈',
-  '糖糖妈妈',
-  '青禾',
-  '山野',
-  '一颗柠檬',
-  '北北',
-  '周末去爬山',
-  '桃子',
-  '阿喵',
-]
 const remarks = ['', '', '不吃香菜', '', '办公室订餐，周五结账', '']
 
 function seeded(): StoreCustomer[] {
@@ -127,7 +115,8 @@ function seeded(): StoreCustomer[] {
     id: 7026 - index,
     storeId: 501,
     mobile: `137${String(20003000 + index * 6151)}`,
-    nickName: names[index % names.length] ?? '',
+    // None of the mall's own customers.
+    nickName: rowAt(nickNames, 46 + index),
     icon: photo((['woman', 'man', 'girl', 'person'] as const)[index % 4] ?? 'person', 'mint', 'face'),
     gender: index % 3,
     birthday: index % 4 ? '' : `19${80 + index}-${1 + (index % 12)}-18`,

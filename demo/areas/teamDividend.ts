@@ -10,8 +10,7 @@ import {
   totals,
 } from '../income/commissions'
 import { type Area, inBase, inDomain } from '../service'
-import { exact } from '../sums'
-import { customersOf } from './customers'
+import { turnoverOf } from './customers'
 import { levelTip } from './teamLevel'
 
 const team = inBase('plugin/team-dividend/front/')
@@ -38,7 +37,7 @@ export const area: Area = {
       })),
     ),
     team('member/stat', call => ({
-      team_trade_amount: exact(customersOf(call, 1).reduce((sum, one) => sum + Number(one.totalAmount), 0)),
+      team_trade_amount: turnoverOf(call),
     })),
     team('member/vrqinfo', call => ({
       commission: totals(call, 'team-dividend').estimate,

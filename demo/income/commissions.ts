@@ -1,7 +1,7 @@
 import type { commissionInfo, commissionRecord } from '@/types/income'
 import type { orderItem } from '@/types/order'
 import { book, type Ledger } from '../areas/ledger'
-import { day, seconds, timeText } from '../clock'
+import { day, seconds, timeText, whileOpen } from '../clock'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { type MemberCall, paged } from '../service'
@@ -116,42 +116,56 @@ interface Earlier extends Pick<Partial<Commission>, 'ratio' | 'asset'> {
   kinds?: number[]
 }
 
-/** Sets the times and goods of one programme apart from another's. */
+/** Sets one programme apart from another. */
 const seedOf = (programme: string) => [...programme].reduce((sum, letter) => sum + letter.charCodeAt(0), 0)
+
+/** What customers had bought before the demo began, by state: how many orders, and the days since the last and between two. */
+const sales: Record<CommissionState, [count: number, since: number, between: number]> = {
+  1: [10, 0.6, 0.43],
+  2: [26, 5, 0.52],
+  3: [52, 18, 1.31],
+  4: [5, 7, 8.7],
+}
+
+/** One of them. Several programmes may pay for it. */
+function saleOf({ customers, goods }: DemoRecords, state: CommissionState, at: number) {
+  const [, since, between] = sales[state]
+  const createdTime = seconds(whileOpen(Date.now() - (since + at * between) * day * 1000))
+  const sold = rowAt(
+    goods.filter(({ salePrice }) => salePrice < 300),
+    state * 31 + at,
+  )
+  const buyNum = 1 + (at % 2)
+  const known = customers.M10001?.filter(one => one.createdTime < createdTime) ?? []
+  return {
+    orderNo: `2026${String(5500000 + state * 1000 + at * 7).padStart(10, '0')}`,
+    line: {
+      orderItemId: sold.productId,
+      productId: sold.productId,
+      productName: sold.productName,
+      albumUrl: sold.albumUrl,
+      buyNum,
+      specsType: sold.specsType,
+      spData: sold.skuStockLst[0]?.spData ?? '',
+      activityPrice: sold.salePrice,
+      salePrice: sold.salePrice,
+      costPrice: sold.costPrice,
+    },
+    buyer: rowAt(known, at * 7),
+    base: exact(sold.salePrice * buyNum),
+    state,
+    createdTime,
+  }
+}
 
 /** What the first demo member has earned by a programme in the weeks before. */
 export function earnEarlier(records: DemoRecords, programme: string, { counts, kinds = [0], ...own }: Earlier) {
-  const { customers } = records
-  const goods = records.goods.filter(({ salePrice }) => salePrice < 300)
-  const seed = seedOf(programme)
-  const now = seconds()
-  for (const [at, count] of counts.entries()) {
+  const part = (seedOf(programme) % 10) / 10
+  for (const [place, count] of counts.entries()) {
+    const state = (place + 1) as CommissionState
     for (let index = 0; index < count; index += 1) {
-      const one = rowAt(goods, seed + at * 31 + index)
-      const buyNum = 1 + (index % 2)
-      earn(records, {
-        ...own,
-        programme,
-        earner: 'M10001',
-        orderNo: `2026${String(seed * 1000 + at * 100 + index).padStart(10, '0')}`,
-        line: {
-          orderItemId: one.productId,
-          productId: one.productId,
-          productName: one.productName,
-          albumUrl: one.albumUrl,
-          buyNum,
-          specsType: one.specsType,
-          spData: one.skuStockLst[0]?.spData ?? '',
-          activityPrice: one.salePrice,
-          salePrice: one.salePrice,
-          costPrice: one.costPrice,
-        },
-        buyer: customers.M10001?.[(seed + index) % customers.M10001.length],
-        base: exact(one.salePrice * buyNum),
-        state: (at + 1) as CommissionState,
-        kind: kinds[index % kinds.length],
-        createdTime: now - (at * 3 + index + 1) * day + ((seed + index * 7919) % 36000),
-      })
+      const sale = saleOf(records, state, Math.floor(((index + part) * sales[state][0]) / count))
+      earn(records, { ...own, ...sale, programme, earner: 'M10001', kind: kinds[index % kinds.length] })
     }
   }
 }
