@@ -44,7 +44,7 @@ it('puts a gift pack together, pays for it, and has goods of it sent from the cl
 })
 
 it('keeps what was corrected in a refused application until it has arrived, once', async () => {
-  const { page, records, route } = await openApp({ member: 'M10001', path: '#/packAssets/balance/index' })
+  const { page, records, route } = await openApp({ member: 'M10002', path: '#/packAssets/balance/index' })
   const { top, press } = handsOn(page)
   await top.getByText('经销商申请被驳回').tap()
   await top.getByText('驳回原因：营业执照照片不清晰').waitFor()
@@ -65,5 +65,6 @@ it('keeps what was corrected in a refused application until it has arrived, once
   })
   await press('提交')
   await top.getByText('请耐心等候').waitFor()
-  expect(records.teamLevelAudits.M10001).toMatchObject({ id: 71, status: 0, mobile: '13900000000' })
+  expect(records.teamLevelAudits.M10002).toMatchObject({ id: 71, mobile: '13900000000' })
+  expect(records.standings['M10002/dealer']).toMatchObject({ state: 'review' })
 })
