@@ -52,3 +52,27 @@ it.each([
   expect(Number(earned)).toBeGreaterThan(0)
   expect(total(list.map(({ award }: { award: string }) => award))).toBe(Number(earned).toFixed(2))
 })
+
+it('has all that was won in the ledgers, none of which ever held less than nothing', () => {
+  const { records } = start()
+  for (const [game, title] of [
+    ['every-sign-in', '每日签到'],
+    ['sudoku', '九宫格'],
+    ['scratch-card', '刮刮卡'],
+  ]) {
+    const won = records.gameAwards[`${game}/M10001`]?.filter(({ type }) => type === 2) ?? []
+    const booked = records.ledgers['M10001/asset1']?.filter(one => one.tradeTypeName === title && one.change > 0) ?? []
+    expect(won.length).toBeGreaterThan(1)
+    expect(booked.map(({ change, createdTime }) => [change, createdTime])).toEqual(
+      won.map(({ type_number, created_at }) => [type_number, created_at]),
+    )
+  }
+  const overdrawn = Object.entries(records.ledgers).filter(([, rows]) => {
+    let rest = 0
+    return rows.toReversed().some(({ change }) => {
+      rest += change
+      return rest < -0.001
+    })
+  })
+  expect(overdrawn.map(([name]) => name)).toEqual([])
+})

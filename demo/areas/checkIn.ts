@@ -1,4 +1,5 @@
-import { dayText, seconds } from '../clock'
+import { daysAgo, dayText, seconds } from '../clock'
+import type { DemoRecords } from '../records'
 import { rowsOf } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { award, awardsOf, type Gift, rewardOf } from './games'
@@ -7,16 +8,16 @@ declare module '../records' {
   interface DemoRecords {
     /** Days such as "2026-12-05" on which members have signed in, by member code. */
     signIns: Record<string, string[]>
-    /** When they did it, in Unix seconds, where that is known. */
+    /** When they did it, in Unix seconds, by member code and day. */
     signInTimes: Record<string, number>
   }
 }
 
 const signInsOf = ({ records, member }: MemberCall) => rowsOf(records.signIns, member.memberCode)
 
-/** The streak that ends on the newest of these days, of which today may still be missing. */
-function streakOf(days: string[]) {
-  const isSigned = (ago: number) => days.includes(dayText(Date.now() - ago * 864e5))
+/** The streak that ends on the newest of these days, of which the last one may still be missing. */
+function streakOf(days: string[], last = Date.now()) {
+  const isSigned = (ago: number) => days.includes(dayText(last - ago * 864e5))
   const first = isSigned(0) ? 0 : 1
   let ago = first
   while (isSigned(ago)) ago += 1
@@ -33,9 +34,16 @@ const extra: Record<number, Gift> = {
   30: { money: 6.6, points: 100 },
 }
 
-/** Any hour will do for the days before the platform started. */
-const timeOf = (times: Record<string, number>, memberCode: string, day: string) =>
-  times[`${memberCode}/${day}`] ?? Date.parse(`${day}T08:${day.slice(-2)}:00+08:00`) / 1000
+/** Once a day. `at` is in Unix seconds. */
+function signIn(records: DemoRecords, memberCode: string, at = seconds()) {
+  const today = dayText(at * 1000)
+  const days = rowsOf(records.signIns, memberCode)
+  if (days.includes(today)) refuse('今天已经签到过了')
+  days.push(today)
+  records.signInTimes[`${memberCode}/${today}`] = at
+  const gifts = [daily, extra[streakOf(days, at * 1000)] ?? {}]
+  for (const gift of gifts) award(records, code, '每日签到', memberCode, gift, at)
+}
 
 const api = inBase(`plugin/${code}/api/`)
 
@@ -49,27 +57,10 @@ export const area: Area = {
       path: '/plugins/every-sign-in/home/index',
     },
   ],
-  // Some weeks without a gap up to yesterday, and now and then before.
-  records: () => ({
-    signInTimes: {},
-    signIns: {
-      M10001: Array.from({ length: 60 }, (_, index) => index + 1)
-        .filter(ago => ago < 6 || ago % 4)
-        .map(ago => dayText(Date.now() - ago * 864e5)),
-    },
-  }),
+  records: () => ({ signInTimes: {}, signIns: {} }),
+  // A week without a gap up to yesterday, and now and then before.
   seed(records) {
-    for (const day of records.signIns.M10001?.toSorted().slice(-20) ?? []) {
-      const { points } = daily
-      const created_at = timeOf({}, 'M10001', day)
-      awardsOf(records, code, 'M10001').unshift({
-        type_name: '积分',
-        type: 2,
-        type_number: points,
-        type_id: 1,
-        created_at,
-      })
-    }
+    for (let ago = 60; ago > 0; ago -= 1) if (ago < 6 || ago % 4) signIn(records, 'M10001', daysAgo(ago))
   },
   services: [
     ...inDomain('CHECK_IN_DOMAIN', [
@@ -96,21 +87,13 @@ export const area: Area = {
         const days = signInsOf(call)
         return { status: days.includes(dayText()) ? 1 : 0, number: streakOf(days), msg: '', rules_is_show: 1 }
       }),
-      api('activity/sign-in', call => {
-        const today = dayText()
-        const { memberCode } = call.member
-        if (signInsOf(call).includes(today)) refuse('今天已经签到过了')
-        signInsOf(call).push(today)
-        call.records.signInTimes[`${memberCode}/${today}`] = seconds()
-        const gifts = [daily, extra[streakOf(signInsOf(call))] ?? {}]
-        for (const gift of gifts) award(call.records, code, '每日签到', memberCode, gift)
-      }),
+      api('activity/sign-in', ({ records, member }) => signIn(records, member.memberCode)),
       api('mine/award-record', call => paged(awardsOf(call.records, code, call.member.memberCode), call)),
       api('mine/sign-in-record', call => {
         const days = signInsOf(call).toSorted().toReversed()
         const { signInTimes } = call.records
         return paged(
-          days.map(day => ({ sign_in_time: timeOf(signInTimes, call.member.memberCode, day) })),
+          days.map(day => ({ sign_in_time: signInTimes[`${call.member.memberCode}/${day}`] })),
           call,
         )
       }),

@@ -72,10 +72,21 @@ export function couponsOf({ records, member }: MemberCall): memberCoupon[] {
 }
 
 /** Puts a coupon of the platform's into what a member holds. */
-export function giveCoupon(records: DemoRecords, memberCode: string, own: Partial<memberCoupon>) {
+export function giveCoupon(
+  records: DemoRecords,
+  memberCode: string,
+  own: Partial<memberCoupon>,
+  startTime = seconds(),
+) {
   const held = rowsOf(records.memberCoupons, memberCode)
-  const model = rowAt(records.coupons, 0)
-  held.unshift(copyOf({ ...model, id: 0, startTime: seconds() }, nextNumber(records), own))
+  const given = {
+    ...rowAt(records.coupons, 0),
+    id: 0,
+    startTime,
+    expireTime: dayStart(startTime * 1000) / 1000 + 28 * day - 60,
+  }
+  const place = held.findIndex(one => one.startTime <= startTime)
+  held.splice(place < 0 ? held.length : place, 0, copyOf(given, nextNumber(records), own))
 }
 
 /** The member takes one of those on offer. */

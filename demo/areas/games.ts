@@ -1,6 +1,6 @@
 import type { memberCoupon } from '@/types/coupon'
 import type { awardRecord, lotteryActivity, lotteryPrize } from '@/types/game'
-import { day, dayText, seconds } from '../clock'
+import { daysAgo, dayText, seconds } from '../clock'
 import { type BannerName, banner } from '../pictures/banner'
 import { photo } from '../pictures/photo'
 import type { Thing } from '../pictures/things'
@@ -46,8 +46,8 @@ export function award(
   title: string,
   memberCode: string,
   { points, money, coupon }: Gift,
+  createdTime = seconds(),
 ) {
-  const createdTime = seconds()
   const won = awardsOf(records, game, memberCode)
   const movement = { tradeTypeName: title, tradeDesc: title, createdTime }
   if (points) {
@@ -59,7 +59,7 @@ export function award(
     won.unshift({ type_name: '余额', type: 1, type_number: money, created_at: createdTime })
   }
   if (coupon) {
-    giveCoupon(records, memberCode, coupon)
+    giveCoupon(records, memberCode, coupon, createdTime)
     won.unshift({ type_name: coupon.couponName, type: 3, type_number: 1, created_at: createdTime })
   }
 }
@@ -139,8 +139,18 @@ const playsOf = ({ records, member }: MemberCall, code: string) => ownOf(records
 const chancesOf = (call: MemberCall, code: LotteryCode) =>
   lotteries[code].chances - playsOf(call, code).filter(at => dayText(at) === dayText()).length
 
+/** A play costs its points, and brings what stands at that place. */
+function draw(records: DemoRecords, code: LotteryCode, memberCode: string, place: number, at?: number) {
+  const { title, prizes, cost }: Lottery = lotteries[code]
+  const movement = { tradeTypeName: title, tradeDesc: '参与抽奖', change: -cost, createdTime: at }
+  if (cost) book(records, memberCode, 'asset1', movement)
+  const prize = rowAt(prizes, place)
+  award(records, code, title, memberCode, prize, at)
+  return prize
+}
+
 function play(call: MemberCall, code: LotteryCode) {
-  const { title, prizes, luck, cost }: Lottery = lotteries[code]
+  const { luck, cost }: Lottery = lotteries[code]
   const { memberCode } = call.member
   if (chancesOf(call, code) < 1) refuse('今天的机会用完了，明天再来吧')
   if (held(call.records, memberCode, 'asset1') < cost) refuse('积分不足')
@@ -148,10 +158,7 @@ function play(call: MemberCall, code: LotteryCode) {
   const plays = playsOf(call, code)
   const place = rowAt(luck, plays.length)
   plays.push(Date.now())
-  if (cost) book(call.records, memberCode, 'asset1', { tradeTypeName: title, tradeDesc: '参与抽奖', change: -cost })
-  const prize = rowAt(prizes, place)
-  award(call.records, code, title, memberCode, prize)
-  const { award: name, points, money, coupon } = prize
+  const { award: name, points, money, coupon } = draw(call.records, code, memberCode, place)
   const isGift = Boolean(points || money || coupon)
   return { title: isGift ? `恭喜您获得${name}` : `${name}，好运在下一次`, local: place + 1 }
 }
@@ -199,16 +206,8 @@ export const area: Area = {
   ],
   records: () => ({ plays: {}, gameAwards: {} }),
   seed(records) {
-    const now = seconds()
     for (const code of lotteryCodes) {
-      const { prizes }: Lottery = lotteries[code]
-      for (let ago = 12; ago > 0; ago -= 1) {
-        const { points, money } = rowAt(prizes, ago * 3)
-        const created_at = now - ago * day - ago * 700
-        const rows = awardsOf(records, code, 'M10001')
-        if (points) rows.unshift({ type_name: '积分', type: 2, type_number: points, type_id: 1, created_at })
-        if (money) rows.unshift({ type_name: '余额', type: 1, type_number: money, created_at })
-      }
+      for (let ago = 36; ago > 0; ago -= 3) draw(records, code, 'M10001', ago, daysAgo(ago))
     }
   },
   services: lotteryCodes.flatMap(servicesOf),

@@ -8,6 +8,7 @@ import { exact } from '../sums'
 import { addPreOrder, type Commit, commitPreOrder, committed, type Sale } from './checkout'
 import { giveCoupon } from './coupon'
 import { shownGoods } from './goodsDetail'
+import { assetsFor } from './ledger'
 import type { DemoOrder } from './order'
 
 type Coupon = Parameters<typeof giveCoupon>[2] & { couponName: string; couponDesc?: string }
@@ -43,14 +44,13 @@ declare module '../records' {
 
 const names: Record<number, string> = { 1: '积分', 2: '购物金' }
 
-const coupons: (Coupon & { thing: 'coffee' | 'ticket' | 'shopping-bag'; points: number; worth: number })[] = [
+const coupons: (Coupon & { thing: 'coffee' | 'ticket' | 'shopping-bag'; worth: number })[] = [
   {
     couponName: '手冲咖啡券',
     couponType: 3,
     couponDesc: '门店现磨，豆子任选',
     useRuleNote: '到店出示即可兑换',
     thing: 'coffee',
-    points: 300,
     worth: 18,
   },
   {
@@ -62,14 +62,10 @@ const coupons: (Coupon & { thing: 'coffee' | 'ticket' | 'shopping-bag'; points: 
     useRuleNote: '全场通用，不与其他优惠券同时使用',
     useNote: '兑换成功后可在“我的优惠券”中查看',
     thing: 'ticket',
-    points: 150,
     worth: 30,
   },
-  { couponName: '5 元无门槛券', couponType: 1, discountAmount: 5, thing: 'shopping-bag', points: 80, worth: 5 },
+  { couponName: '5 元无门槛券', couponType: 1, discountAmount: 5, thing: 'shopping-bag', worth: 5 },
 ]
-
-/** What goods cost in points alone. */
-export const pointsFor = (price: number) => Math.round(price * 12)
 
 function offersOf(goods: CatalogueGoods[]): Offer[] {
   const cheap = goods.filter(({ salePrice, isCrossBorder }) => salePrice < 130 && !isCrossBorder)
@@ -79,25 +75,23 @@ function offersOf(goods: CatalogueGoods[]): Offer[] {
     ...things.map((one, index): Offer => {
       const typeId = index % 5 === 4 ? 2 : 1
       const money = index % 3 ? exact(Math.round(one.salePrice * 0.4) - 0.1) : 0
-      const points = pointsFor(one.salePrice - money)
       return {
         id: 8001 + index,
         goods: one,
         thumb: one.albumUrl,
         typeId,
-        // Counted in hundredths.
-        points: typeId === 2 ? Math.round((one.salePrice - money) / 2) * 100 : points,
+        points: assetsFor(typeId, one.salePrice - money),
         money,
         stock: index === 6 ? 0 : 12 + index * 3,
         limit: index % 2 ? 0 : 2,
       }
     }),
-    ...coupons.map(({ thing, points, worth: _, ...coupon }, index) => ({
+    ...coupons.map(({ thing, worth, ...coupon }, index) => ({
       id: 8101 + index,
       coupon,
       thumb: photo(thing, 'peach', 'front'),
       typeId: 1,
-      points,
+      points: assetsFor(1, worth),
       money: 0,
       stock: 200,
       limit: 1,

@@ -60,6 +60,12 @@ export function book(
   rows.splice(place, 0, { tradeNo, tradeDesc: '', ...movement, createdTime, change: exact(change) })
 }
 
+/** What one of an asset kind is worth, in yuan, wherever it pays: points, and shopping money in cents. */
+const worth: Record<number, number> = { 1: 0.1, 2: 0.01 }
+
+export const assetsFor = (typeId: number, amount: number) => Math.round(amount / (worth[typeId] ?? 1))
+export const worthOf = (typeId: number, count: number) => exact(count * (worth[typeId] ?? 0))
+
 /** What a member holds of each asset kind. */
 export const assetsOf = ({ records, member }: MemberCall): memberIntegral[] =>
   (records.platform.integralTypeList ?? []).map(({ id, name }) => ({
@@ -98,15 +104,12 @@ function seeded() {
     }
   }
   const money: Kind[] = [['余额充值', '在线充值', 100]]
-  const points: Kind[] = [
-    ['购物赠送', '订单完成赠送', 60],
-    ['每日签到', '每日签到', 5],
-  ]
+  const points: Kind[] = [['购物赠送', '订单完成赠送', 60]]
   fill('M10001', 'money', 648.5, 3, money, 500)
   fill('M10001', 'asset1', 2560, 34, points)
   fill('M10001', 'frozen1', 120, 3, [['待收货赠送', '确认收货后可用', 40]])
   fill('M10001', 'asset2', 10050, 12, [['活动赠送', '购物金', 500]])
-  fill('M10001', 'asset11', 380, 9, points)
+  fill('M10001', 'asset11', 380, 5, points)
   fill('M10002', 'money', 12680.02, 23, money)
   return records.ledgers
 }

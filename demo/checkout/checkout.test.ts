@@ -52,6 +52,8 @@ it.each(['cancelled', 'expired'])(
     const isGood = () =>
       records.memberCoupons.M10001?.find(({ id }) => id === coupon.memberCouponId)?.expireStatus === 1
     const used = Number(item?.integralTypeDeductLst?.[0]?.useIntegral)
+    // Other orders run out too.
+    records.orders.M10001?.splice(1)
     const points = held(records, 'M10001', 'asset1')
     expect(isGood()).toBe(false)
     if (end === 'expired') vi.setSystemTime(Date.now() + 1801_000)

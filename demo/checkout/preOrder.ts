@@ -3,7 +3,7 @@ import type { checkoutAddress, checkoutCoupon, exchangeGoods, invoice, preOrder 
 import type { orderAddress, orderData, orderItem } from '@/types/order'
 import { addressesOf, defaultAddressOf } from '../areas/address'
 import { couponsOf } from '../areas/coupon'
-import { assetsOf, held } from '../areas/ledger'
+import { assetsFor, assetsOf, held, worthOf } from '../areas/ledger'
 import type { LocalStore } from '../areas/localStore'
 import { timeText } from '../clock'
 import { delivered, deliveryOf, freightOf, lineOf, type OrderLine } from '../orders/build'
@@ -115,7 +115,7 @@ function couponsFor(call: MemberCall, { memberCouponId }: DemoPreOrder, goodsAmo
   })
 }
 
-/** Of each asset kind one unit is a cent, and may pay so much of the goods. */
+/** How much of the goods each asset kind may pay. */
 const assetShare: Record<number, number> = { 1: 0.1, 2: 0.3 }
 
 function checkPoints({ records, member }: MemberCall, { typeId, name, points }: Exchange) {
@@ -130,16 +130,17 @@ function paidPoints(call: MemberCall, exchange: Exchange, productAmount: number)
   return [{ integralTypeId: typeId, integralTypeName: name, useIntegral: points, integralAmount }]
 }
 
-function assetsFor(call: MemberCall, { assets }: DemoPreOrder, goodsAmount: number) {
+function payingAssets(call: MemberCall, { assets }: DemoPreOrder, goodsAmount: number) {
   return assetsOf(call).flatMap(({ typeId, integralName = '', usableIntegral }) => {
-    const usable = Math.min(Number(usableIntegral), Math.floor(goodsAmount * 100 * (assetShare[typeId] ?? 0)))
+    const most = assetsFor(typeId, goodsAmount * (assetShare[typeId] ?? 0))
+    const usable = Math.min(Number(usableIntegral), most)
     const isUsed = assets.includes(typeId)
     const asset = {
       integralTypeId: typeId,
       integralTypeName: integralName,
       usableIntegral: usable,
       useIntegral: isUsed ? usable : 0,
-      integralAmount: isUsed ? exact(usable / 100) : 0,
+      integralAmount: isUsed ? worthOf(typeId, usable) : 0,
       isUseIntegral: isUsed ? (1 as const) : (0 as const),
     }
     return usable > 0 ? [asset] : []
@@ -170,7 +171,7 @@ export function describePreOrder(call: MemberCall, key: string, chosen: DemoPreO
     .map(({ couponName = '', promotionAmount = 0 }) => ({ appName: couponName, promotionAmount }))
   if (isGift) promotionCacheList.push({ appName: '免费送', promotionAmount: totalAmount })
   const promotionAmount = Number(promotionCacheList[0]?.promotionAmount ?? 0)
-  const integralTypeLst = isGift || exchange ? [] : assetsFor(call, chosen, productAmount - promotionAmount)
+  const integralTypeLst = isGift || exchange ? [] : payingAssets(call, chosen, productAmount - promotionAmount)
   const integralTypeDeductLst = exchange
     ? paidPoints(call, exchange, productAmount)
     : integralTypeLst.filter(({ isUseIntegral }) => isUseIntegral)
