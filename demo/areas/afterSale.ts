@@ -13,7 +13,6 @@ import {
   refundOf,
   rightsOf,
   seededRights,
-  shareOf,
 } from '../orders/rights'
 import type { DemoRecords } from '../records'
 import { rowsOf } from '../rows'
@@ -40,7 +39,7 @@ function payBack(records: DemoRecords, memberCode: string, rights: DemoRights, a
   const order = records.orders[memberCode]?.find(one => one.orderNo === orderNo)
   if (!order) return
   refund(records, memberCode, order, Number(returnAmount), at)
-  for (const line of orderItemLst) returnAssets(records, memberCode, order, shareOf(order, line), at)
+  for (const line of orderItemLst) returnAssets(records, memberCode, order, at, line)
   closeRefunded(order)
 }
 

@@ -2,7 +2,6 @@ import type { skuStock } from '@/types/goods'
 import type { orderData, orderItem } from '@/types/order'
 import type { CatalogueGoods } from '../catalogue'
 import { timeText } from '../clock'
-import { photo } from '../pictures/photo'
 import { exact } from '../sums'
 import type { DemoProgramme } from './programmes'
 import { type DemoOrder, describe } from './states'
@@ -42,11 +41,9 @@ export const freightOf = (deliveryType: number, productAmount: number) =>
   deliveryType === 2 && productAmount < 59 ? 8 : 0
 
 const ownOf: Partial<Record<DemoProgramme, Omit<orderData, 'id' | 'orderNo' | 'orderFlow'>>> = {
-  store: { store_id: 501, store_name: '周记暖食铺', store_logo: photo('shop', 'lemon', 'face') },
+  store: { store_id: 501 },
   cashierDesk: {
     store_id: 501,
-    store_name: '周记暖食铺',
-    store_logo: photo('shop', 'lemon', 'face'),
     deliveryType: 1,
     deliveryTypeStr: '到店付款',
   },

@@ -1,7 +1,9 @@
+import type { orderItem } from '@/types/order'
 import { book, type Ledger } from '../areas/ledger'
 import { day, seconds } from '../clock'
 import type { DemoRecords } from '../records'
 import { exact } from '../sums'
+import { partOf } from './rights'
 import { type DemoOrder, enter, moveOn, statusOf } from './states'
 
 /** Where an order's money goes back to: into the balance if it came from there, else the way it came. */
@@ -11,9 +13,11 @@ export function refund(records: DemoRecords, memberCode: string, order: DemoOrde
   book(records, memberCode, 'money', { ...movement, change: exact(amount) })
 }
 
-/** What a member's orders of the weeks before were paid with, after as much had come in. */
+/** What a member's orders of the weeks before were paid with, after as much had come in. Assets are taken with the order. */
 export function bookPayments(records: DemoRecords, memberCode: string) {
-  const paid = (records.orders[memberCode] ?? []).filter(({ paymentTimeStr }) => paymentTimeStr)
+  const paid = (records.orders[memberCode] ?? []).filter(
+    ({ paymentTimeStr, orderFlow }) => paymentTimeStr || orderFlow.stateValue === 1,
+  )
   const spent = paid.flatMap(({ orderNo, createdAt, payTypeStr, payAmount, deductDetailLst = [] }) => {
     const why = { tradeDesc: `订单 ${orderNo}`, createdTime: Math.floor(Number(createdAt) / 1000) + 300 }
     const assets = deductDetailLst.map(({ integralTypeId, useIntegral }) => {
@@ -36,11 +40,12 @@ export function bookPayments(records: DemoRecords, memberCode: string) {
   }
 }
 
-/** Gives back the assets that paid a part of an order, or of a share of it. */
-export function returnAssets(records: DemoRecords, memberCode: string, order: DemoOrder, share: number, at: number) {
+/** Gives back the assets that paid a part of an order, or of one of its lines. */
+export function returnAssets(records: DemoRecords, memberCode: string, order: DemoOrder, at: number, line?: orderItem) {
   const movement = { tradeTypeName: '抵扣退回', tradeDesc: `订单 ${order.orderNo}`, createdTime: seconds(at) }
   for (const { integralTypeId, useIntegral } of order.deductDetailLst ?? []) {
-    const change = Math.round(Number(useIntegral) * share)
+    const used = Number(useIntegral)
+    const change = line ? Math.round(partOf(order, line, used / 100) * 100) : used
     if (change) book(records, memberCode, `asset${integralTypeId}`, { ...movement, change })
   }
 }
@@ -57,7 +62,7 @@ export function closeOrder(
   order.closeReason = closeReason
   const coupon = records.memberCoupons[memberCode]?.find(({ id }) => String(id) === String(order.memberCouponId))
   if (coupon) coupon.expireStatus = 1
-  returnAssets(records, memberCode, order, 1, at)
+  returnAssets(records, memberCode, order, at)
   if (order.paymentTimeStr) refund(records, memberCode, order, Number(order.payAmount), at)
 }
 

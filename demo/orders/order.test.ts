@@ -6,6 +6,7 @@ import { rowAt } from '../rows'
 import type { MemberCall } from '../service'
 import { start } from '../testPlatform'
 import type { DemoProgramme } from './programmes'
+import { refundOf } from './rights'
 
 afterEach(() => vi.useRealTimers())
 
@@ -145,4 +146,23 @@ it.each([
   wait(60)
   await ask('mall-portal-api/api/member/info/verifyToken')
   expect(one.orderFlow.stateDesc).toBe(returned ? '已取消' : '待评价')
+})
+
+it('pays back with all lines of an order exactly what was paid, and lets nobody pay an order for ever', async () => {
+  const { ask, records, wait } = await aDay()
+  const account = rowAt(records.accounts, 0)
+  const lines = [3, 7, 11].map(at => ({ goods: rowAt(records.goods, at), buyNum: 1 }))
+  const order = addOrder({ records, account, member: account.member } as MemberCall, 'shop', lines)
+  const payAmount = Number(order.totalAmount) - 40 - 1.9
+  Object.assign(order, { promotionAmount: 40, integralAmount: 1.9, payAmount })
+  const refunds = (order.orderItemLst ?? []).map(line => refundOf(order, line).returnAmount)
+  expect(refunds.reduce((sum, one) => sum + one, 0)).toBeCloseTo(payAmount, 6)
+
+  wait(1801)
+  await ask('mall-portal-api/api/member/info/verifyToken')
+  expect(
+    Object.values(records.orders)
+      .flat()
+      .filter(one => one.orderFlow.stateValue === 1),
+  ).toEqual([])
 })

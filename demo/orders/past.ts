@@ -1,4 +1,5 @@
 import type { orderData } from '@/types/order'
+import { assetsFor } from '../areas/ledger'
 import { type TeamProgramme, teamPrice } from '../areas/teamGoods'
 import type { CatalogueGoods } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
@@ -35,6 +36,8 @@ function past(programme: DemoProgramme, id: number, stateValue: number, lines: O
     totalAmount,
     promotionAmount: 5,
     payAmount: exact(totalAmount - 5),
+    // Its time runs.
+    ...(stateValue === 1 && { changedAt: createdAt }),
     ...(isPaid && {
       payTypeStr: Number(order.productAmount) < 100 ? '余额支付' : '微信支付',
       paymentTimeStr: timeText(createdAt + 3e5),
@@ -44,7 +47,7 @@ function past(programme: DemoProgramme, id: number, stateValue: number, lines: O
       stateValue >= received(order) && {
         receiveTimeStr: timeText(whileOpen(Math.min(createdAt + hour * 60, Date.now() - hour))),
       }),
-  } satisfies Partial<orderData>)
+  } satisfies Partial<DemoOrder>)
   describe(order, stateValue)
   return order
 }
@@ -126,9 +129,10 @@ function distinguish(order: DemoOrder, place: number, { doctors, pointsOffers }:
   if (programme === 'shop' && place === 1) {
     // Paid in part with points.
     const payAmount = exact(Number(order.payAmount) - 3)
-    const deductDetailLst = [{ useIntegral: 300, integralTypeId: 1 }]
+    const useIntegral = assetsFor(1, 3)
+    const deductDetailLst = [{ useIntegral, integralTypeId: 1 }]
     Object.assign(order, {
-      useIntegral: 300,
+      useIntegral,
       integralAmount: 3,
       deductDetailLst,
       payAmount,

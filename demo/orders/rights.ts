@@ -66,27 +66,29 @@ export function moveRightsOn(rights: DemoRights) {
   }
 }
 
-/** How much of an order's goods a line is, from 0 to 1. */
-export const shareOf = ({ productAmount }: DemoOrder, { activityPrice, buyNum }: orderItem) =>
-  (Number(activityPrice) * buyNum) / (Number(productAmount) || Number(activityPrice) * buyNum || 1)
+/** A line's part of what was taken off the whole order. The parts of all lines come to exactly that. */
+export function partOf({ orderItemLst = [] }: DemoOrder, line: orderItem, amount: number) {
+  const place = orderItemLst.indexOf(line)
+  const worth = (lines: orderItem[]) =>
+    lines.reduce((sum, { activityPrice, buyNum }) => sum + Number(activityPrice) * buyNum, 0)
+  const upTo = (end: number) => exact((amount * worth(orderItemLst.slice(0, end))) / (worth(orderItemLst) || 1))
+  return exact(upTo(place + 1) - upTo(place))
+}
 
-/**
- * What a line's refund comes to: the reduction of the order is spread over its lines. The freight comes back with the
- * last line of an order that hasn't been sent.
- */
+/** What a line's refund comes to. The freight comes back with the last line of an order that hasn't been sent. */
 export function refundOf(order: DemoOrder, line: orderItem) {
-  const productAmount = exact(Number(line.activityPrice) * line.buyNum)
-  const share = shareOf(order, line)
+  const reduction = partOf(order, line, Number(order.promotionAmount ?? 0))
+  const productAmount = exact(Math.max(0, Number(line.activityPrice) * line.buyNum - reduction))
   const isLast = order.orderItemLst?.every(one => one === line || one.rightStatus === 3)
   const freight = order.orderFlow.stateDesc === '待发货' && isLast ? Number(order.freightAmount ?? 0) : 0
-  const integral = exact(Number(order.integralAmount ?? 0) * share)
+  const integral = partOf(order, line, Number(order.integralAmount ?? 0))
   return {
     productAmount,
     productIntegralAmount: integral,
     freightAmount: freight,
     freightIntegralAmount: 0,
     returnIntegralAmount: integral,
-    returnAmount: exact(productAmount - Number(order.promotionAmount ?? 0) * share - integral + freight),
+    returnAmount: exact(productAmount - integral + freight),
   }
 }
 
