@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import type { preOrder } from '@/types/checkout'
 import type { freeGivingSummary } from '@/types/freeGiving'
 import type { token } from '@/types/member'
 import type { roseConversionCoupon, roseConversionStockItem } from '@/types/roseConversion'
@@ -11,7 +12,7 @@ afterEach(() => vi.useRealTimers())
 
 type Award = Record<'wait_settle_award' | 'yet_settle_award', string>
 
-function begin() {
+function open() {
   const { call, records, logIn } = start()
   const at =
     (domain: string, base: string) =>
@@ -21,7 +22,7 @@ function begin() {
 }
 
 it('gives a present to the first friend who claims it, and the giver what it brings', async () => {
-  const { records, logIn, at } = begin()
+  const { records, logIn, at } = open()
   const giving = at('FREE_GIVING_DOMAIN', 'plugin/free-giving/api/')
   const giver = await logIn()
   const friend = await logIn('13800000001')
@@ -58,7 +59,7 @@ it('gives a present to the first friend who claims it, and the giver what it bri
 
 it('sells goods on, pays what the terms say, and takes the coupon for it off the next purchase', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  const { records, logIn, at } = begin()
+  const { records, logIn, at } = open()
   const rose = at('ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/')
   const token = await logIn()
   const stock = async (status: number) =>
@@ -91,7 +92,7 @@ it('sells goods on, pays what the terms say, and takes the coupon for it off the
 })
 
 it('exchanges goods for the points that the list names, and for no money', async () => {
-  const { records, logIn, at } = begin()
+  const { records, logIn, at } = open()
   const rose = at('ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/')
   const mall = at('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/order/')
   const token = await logIn()
@@ -103,4 +104,26 @@ it('exchanges goods for the points that the list names, and for no money', async
   const { data: key } = await rose<{ confirmOrderKey: string }>('exchange/initConfirmOrder', sale, token)
   expect((await mall('commitConfirmOrder', key, token)).data).toMatchObject({ isNeedPay: 0 })
   expect(held(records, 'M10001', 'asset1')).toBe(before - conversion_num)
+})
+
+it.each([
+  ['DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine/', 'goods', 'goodsDetail', 'initConfirmOrder'],
+  ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/', 'goods/index', 'goods/detail', 'order/createConfirmOrder'],
+])('sells at %s cheaper than the mall, at the price that the list names', async (domain, base, list, detail, begin) => {
+  const { records, logIn, at } = open()
+  const token = await logIn()
+  type Product = { productId: number; salePrice: string; product?: Product }
+  const { product } = rowAt((await at(domain, base)<{ list: Product[] }>(list, {}, token)).data.list, 3)
+  const productId = Number(product?.productId)
+  const opened = (await at(domain, base)<Product>(detail, { productId, product_id: productId }, token)).data
+  const { data: key } = await at(domain, base)<object>(begin, { orderItemLst: [{ productId }] }, token)
+  const order = await at('APP_MAIN_DOMAIN', 'mall-portal-api/api/member/order/')<preOrder>(
+    'getConfirmOrder',
+    key,
+    token,
+  )
+
+  const price = product?.salePrice
+  expect([(opened.product ?? opened).salePrice, order.data.itemCacheList[0]?.productAmount]).toEqual([price, price])
+  expect(Number(price)).toBeLessThan(Number(records.goods.find(one => one.productId === productId)?.salePrice))
 })

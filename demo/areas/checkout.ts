@@ -1,4 +1,5 @@
 import type { invoice, invoiceSetting } from '@/types/checkout'
+import type { Shelf } from '../catalogue/shelves'
 import {
   addPreOrder,
   type DemoPreOrder,
@@ -32,11 +33,11 @@ export interface Sale {
   extendInfo?: string
 }
 
-/** Goods and variants as the catalogue has them, and no more than are there. */
-export function linesOf({ records }: MemberCall, sent: SentLine[] = []): OrderLine[] {
+/** Goods and variants as the catalogue or the shelf has them, and no more than are there. */
+export function linesOf({ records }: MemberCall, sent: SentLine[] = [], from?: Shelf): OrderLine[] {
   if (!sent.length) refuse('请选择商品')
   return sent.map(({ productId, productSkuId, buyNum = 1 }) => {
-    const goods = soldAs(records, productId) ?? refuse('商品已下架')
+    const goods = soldAs(records, productId, from) ?? refuse('商品已下架')
     const sku = goods.skuStockLst.find(({ id }) => id === Number(productSkuId))
     const count = Number(buyNum)
     if (!sku && Number(productSkuId)) refuse('请重新选择规格')
@@ -46,20 +47,20 @@ export function linesOf({ records }: MemberCall, sent: SentLine[] = []): OrderLi
   })
 }
 
-/** Where a pre-order begins, and the programme that its order belongs to. */
-const begins: [domain: string, path: string, programme: DemoProgramme][] = [
+/** Where a pre-order begins, the programme that its order belongs to, and where that has its goods from, if not from the mall. */
+const begins: [domain: string, path: string, programme: DemoProgramme, from?: Shelf][] = [
   ['APP_MAIN_DOMAIN', 'mall-portal-api/api/member/order/initConfirmOrder', 'shop'],
   [
     'CUSTOM_GROUP_BUYING_LEVEL_DOMAIN',
     'plugin/CustomGroupBuyingLevel/frontend/orders/initConfirmOrder',
     'groupBuyingLevel',
   ],
-  ['DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine/initConfirmOrder', 'discountArea'],
+  ['DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine/initConfirmOrder', 'discountArea', 'discountArea'],
   ['PERIODIZATION_DOMAIN', 'plugin/periodization/frontend/order/initConfirmOrder', 'periodization'],
   ['DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/order/initConfirmOrder', 'doctorStore'],
   ['DEALER_DOMAIN', 'plugin/dealer/api/order/initConfirmOrder', 'dealer'],
   ['STORE_MAIN_DOMAIN', 'api/order/initConfirmOrder', 'store'],
-  ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/order/createConfirmOrder', 'roseConversion'],
+  ['ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/order/createConfirmOrder', 'roseConversion', 'wholesale'],
 ]
 
 interface Update {
@@ -118,8 +119,7 @@ export function commitPreOrder(call: MemberCall, { confirmOrderKey, orderItemLst
   const own = orderFieldsOf(described, orderItemLst?.[0]?.customerNote ?? '', offlineMobile)
   const order = addOrder(call, chosen.programme, chosen.lines, own)
   if (['store', 'cashierDesk'].includes(chosen.programme)) {
-    const { id, logo_img, name } = sellerOf(call, chosen)
-    Object.assign(order, { store_id: id, store_name: name, store_logo: logo_img })
+    order.store_id = sellerOf(call, chosen).id
   }
   order.memberCouponId = chosen.memberCouponId
   // A sum typed at a cashier desk names no goods.
@@ -190,10 +190,10 @@ const invoiceSettingItemLst: invoiceSetting[] = [
 export const area: Area = {
   records: () => ({ preOrders: new Map() }),
   services: [
-    ...begins.flatMap(([domain, path, programme]) =>
+    ...begins.flatMap(([domain, path, programme, from]) =>
       inDomain(domain, [
         service(path, signedIn, (call, { orderForm, orderItemLst, extendInfo = '' }: Sale) => ({
-          confirmOrderKey: addPreOrder(call, programme, linesOf(call, orderItemLst), {
+          confirmOrderKey: addPreOrder(call, programme, linesOf(call, orderItemLst, from), {
             extendInfo,
             isFromCart: Number(orderForm) === 2,
           }),

@@ -1,5 +1,6 @@
 import type { productGroup } from '@/types/goods'
 import { type CatalogueGoods, cardOf, createCatalogue } from '../catalogue'
+import { type Shelf, shelf } from '../catalogue/shelves'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, service } from '../service'
 
@@ -12,9 +13,11 @@ declare module '../records' {
   }
 }
 
-/** Whatever the mall sells under that number. */
-export const soldAs = ({ goods, offers }: DemoRecords, id: unknown) =>
-  [...goods, ...offers].find(({ productId }) => String(productId) === String(id))
+/** Whatever the mall sells under that number, at the price of the shelf that it was found on. */
+export const soldAs = (records: DemoRecords, id: unknown, from?: Shelf) =>
+  [...(from ? shelf(records, from) : []), ...records.goods, ...records.offers].find(
+    ({ productId }) => String(productId) === String(id),
+  )
 
 export const area: Area = {
   records: () => ({ ...createCatalogue(), offers: [] }),

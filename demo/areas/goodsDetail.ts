@@ -1,5 +1,6 @@
 import type { goodsDetail } from '@/types/goods'
 import type { CatalogueGoods } from '../catalogue'
+import type { Shelf } from '../catalogue/shelves'
 import {
   type Access,
   type Area,
@@ -19,8 +20,8 @@ type Asked = Record<string, number | string | undefined>
 
 const same = (one: unknown, other: unknown) => String(one) === String(other)
 
-export const findGoods = ({ records }: Call, id: unknown): CatalogueGoods =>
-  soldAs(records, id) ?? refuse('商品不存在或已下架')
+export const findGoods = ({ records }: Call, id: unknown, from?: Shelf): CatalogueGoods =>
+  soldAs(records, id, from) ?? refuse('商品不存在或已下架')
 
 /** A goods as its own page shows it to whoever asks. */
 export function shownGoods(call: Call, goods: CatalogueGoods, own: Partial<goodsDetail> = {}): goodsDetail {
@@ -36,10 +37,16 @@ export function shownGoods(call: Call, goods: CatalogueGoods, own: Partial<goods
 /** What a programme says beside the goods. */
 type Beside = (call: Call, goods: CatalogueGoods) => object
 
-const detail = (domain: string, path: string, key: string, access: Access<Call>, beside?: Beside): Service[] =>
+const detail = (
+  domain: string,
+  path: string,
+  key: string,
+  access: Access<Call>,
+  { beside, from }: { beside?: Beside; from?: Shelf } = {},
+): Service[] =>
   inDomain(domain, [
     service(path, access, (call, asked: Asked) => {
-      const goods = findGoods(call, asked[key])
+      const goods = findGoods(call, asked[key], from)
       const product = shownGoods(call, goods)
       return beside ? { ...beside(call, goods), product } : product
     }),
@@ -61,9 +68,14 @@ export const area: Area = {
       'productId',
       anyone,
     ),
-    ...detail('DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine/goodsDetail', 'product_id', signedIn),
+    ...detail('DISCOUNT_AREA_DOMAIN', 'plugin/discount-area/api/mine/goodsDetail', 'product_id', signedIn, {
+      from: 'discountArea',
+    }),
     ...detail('DOCTOR_STORE_DOMAIN', 'plugin/doctor-store/frontend/product/getItem', 'productId', signedIn),
-    ...detail('ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/goods/detail', 'productId', anyone, named),
+    ...detail('ROSE_CONVERSION_DOMAIN', 'plugin/rose-conversion/api/goods/detail', 'productId', anyone, {
+      beside: named,
+      from: 'wholesale',
+    }),
     ...inDomain('STORE_MAIN_DOMAIN', [
       service('api/goods/detail', anyone, (call, { productId }: Asked) => {
         const goods = findGoods(call, productId)

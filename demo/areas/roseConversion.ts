@@ -10,7 +10,7 @@ import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../
 import { exact } from '../sums'
 import { addressesOf } from './address'
 import { committed, linesOf, type Sale } from './checkout'
-import { pointsFor } from './integralShop'
+import { assetsFor } from './ledger'
 import { addOrder, addPastOrder, type DemoOrder, type OrderLine, setState, withoutRights } from './order'
 
 /** Bought wholesale: the mall keeps it until the member sells it on or has it sent. */
@@ -77,7 +77,7 @@ function couponStatus({ gotAt, usedBy }: WholesaleCoupon, at = seconds()) {
 function buy({ records, member }: MemberCall, line: OrderLine, order: DemoOrder, at = seconds()) {
   const owner = member.memberCode
   const coupon = records.wholesaleCoupons.find(
-    one => one.owner === owner && one.goods === line.goods && couponStatus(one, at) === 0,
+    one => one.owner === owner && one.goods.productId === line.goods.productId && couponStatus(one, at) === 0,
   )
   if (coupon) Object.assign(coupon, { usedBy: order, usedAt: at })
   const price = Number(order.productAmount)
@@ -144,7 +144,7 @@ function seed(records: DemoRecords) {
   const call = { records, account, member: account.member } as MemberCall
   for (let round = 0; round < 10; round += 1) {
     const ago = 90 - round * 9
-    const one = rowAt(records.goods, rowAt([30, 33, 41, 44], round))
+    const one = rowAt(shelf(records, 'wholesale'), rowAt([0, 3, 11, 14], round))
     const line = { goods: one, sku: one.skuStockLst[0], buyNum: 1 + (round % 3) }
     buy(call, line, addPastOrder(call, ago, 'roseConversion', [line]), daysAgo(ago))
     store(records)
@@ -217,7 +217,7 @@ export const area: Area = {
       paged(
         shelf(call.records, 'exchange').map(goods => ({
           ...rowOf(goods),
-          conversion_num: pointsFor(goods.salePrice),
+          conversion_num: assetsFor(points.typeId, goods.salePrice),
           integral: { name: points.name },
         })),
         call,
@@ -225,12 +225,15 @@ export const area: Area = {
     ),
     rose('exchange/initConfirmOrder', (call, { orderItemLst }: Sale) => {
       const lines = linesOf(call, orderItemLst)
-      const asked = lines.reduce((sum, { goods, sku, buyNum }) => sum + pointsFor((sku ?? goods).salePrice) * buyNum, 0)
+      const asked = lines.reduce(
+        (sum, { goods, sku, buyNum }) => sum + assetsFor(points.typeId, (sku ?? goods).salePrice) * buyNum,
+        0,
+      )
       const exchange = { ...points, points: asked, money: 0 }
       return { confirmOrderKey: addPreOrder(call, 'roseConversion', lines, { exchange }) }
     }),
     rose('order/initConfirmOrder', (call, { orderItemLst }: Sale) => {
-      const line = rowAt(linesOf(call, orderItemLst), 0)
+      const line = rowAt(linesOf(call, orderItemLst, 'wholesale'), 0)
       const order = addOrder(call, 'roseConversion', [line])
       buy(call, line, order)
       return committed(order)

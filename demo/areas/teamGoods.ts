@@ -40,9 +40,11 @@ function activitiesOf(programme: TeamProgramme, goods: CatalogueGoods[]): TeamAc
   return goods.map((product, index) => {
     // What the largest team pays.
     const activityPrice = teamPrice(product.salePrice, sizes.length - 1)
+    // What it costs without a team is what teams see struck out.
+    const skuStockLst = product.skuStockLst.map(sku => ({ ...sku, costPrice: sku.salePrice }))
     return {
       id: 300 + programmes.indexOf(programme) * 100 + index,
-      product: { ...product, activityPrice, costPrice: '' },
+      product: { ...product, activityPrice, costPrice: '', skuStockLst },
       lowest_price: { active_price: activityPrice },
       ...(programme === 'groupBooking'
         ? { layer: sizes.map(people_num => ({ people_num })) }

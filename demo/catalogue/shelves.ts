@@ -13,5 +13,24 @@ const shelves = {
   packages: [73, 96],
 }
 
-export const shelf = ({ goods }: { goods: CatalogueGoods[] }, name: keyof typeof shelves) =>
-  goods.slice(...shelves[name])
+export type Shelf = keyof typeof shelves
+
+/** What part of the mall's price is left there. */
+const parts: Partial<Record<Shelf, number>> = { discountArea: 0.8, wholesale: 0.85 }
+
+function reduced(goods: CatalogueGoods, part: number): CatalogueGoods {
+  const priceOf = (salePrice: number) => Math.round(salePrice * part * 10) / 10
+  const [salePrice, costPrice] = [priceOf(goods.salePrice), goods.salePrice]
+  const skuStockLst = goods.skuStockLst.map(sku => ({
+    ...sku,
+    salePrice: priceOf(sku.salePrice),
+    costPrice: sku.salePrice,
+  }))
+  return { ...goods, salePrice, activityPrice: salePrice, costPrice, skuStockLst }
+}
+
+export function shelf({ goods }: { goods: CatalogueGoods[] }, name: Shelf) {
+  const part = parts[name]
+  const all = goods.slice(...shelves[name])
+  return part ? all.map(one => reduced(one, part)) : all
+}
