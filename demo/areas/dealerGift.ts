@@ -1,6 +1,6 @@
 import type { dealerGift } from '@/types/dealer'
 import type { DemoRecords } from '../records'
-import { type Area, anyone, inDomain, refuse, service, signedIn } from '../service'
+import { type Area, anyone, inDomain, paged, refuse, service, signedIn } from '../service'
 import { exact } from '../sums'
 import { addPreOrder, type Sale } from './checkout'
 import { stock } from './dealerStock'
@@ -16,7 +16,7 @@ declare module '../records' {
   }
 }
 
-type Asked = { id?: unknown; ids?: unknown[]; pageSize?: number }
+type Asked = { id?: unknown; ids?: unknown[] }
 const isSame = (one: unknown, other: unknown) => String(one) === String(other)
 
 const isChosen = ({ gift_type }: Pack) => gift_type === 2
@@ -119,11 +119,10 @@ export const area: Area = {
     service('plugin/dealer/api/gift/get-list-by-ids', anyone, ({ records }, { ids }: Asked) => ({
       list: records.dealerGifts.filter(({ id }) => ids?.some(one => isSame(one, id))),
     })),
-    service('plugin/dealer/api/gift/get-list', anyone, ({ records }, { pageSize = 20 }: Asked) => ({
-      list: records.dealerGifts.slice(0, pageSize),
-      total: records.dealerGifts.length,
-      totalPage: 1,
-    })),
+    // The page that is asked for stands in the body here.
+    service('plugin/dealer/api/gift/get-list', anyone, ({ records }, query: object) =>
+      paged(records.dealerGifts, { query }),
+    ),
     service('plugin/dealer/api/gift/detail', anyone, ({ records }, { id }: Asked) => findPack(records, id)),
     service('plugin/dealer/api/order-gift/initConfirmOrder', signedIn, (call, { orderItemLst = [] }: Sale) => {
       const pack = findPack(call.records, orderItemLst[0]?.productId)

@@ -10,7 +10,7 @@ import { type DemoOrder, enter, statusOf } from '../orders/states'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
-import { type Area, anyone, type Call, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
+import { type Area, anyone, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { shownGoods } from './goodsDetail'
 import { type TeamActivity, type TeamProgramme, teamPrice } from './teamGoods'
 
@@ -378,10 +378,9 @@ export const area: Area = {
       service(
         list.replace('pageOrder', 'memberTeamPage'),
         anyone,
-        (call, { active_id, group_number }: { active_id?: unknown; group_number?: unknown }) => {
-          const teams = openTeams(call, programme, active_id, group_number)
-          return { list: teams, total: teams.length, totalPage: 1 }
-        },
+        // The page that is asked for stands in the body here.
+        (call, { active_id, group_number, ...query }: { active_id?: unknown; group_number?: unknown }) =>
+          paged(openTeams(call, programme, active_id, group_number), { query }),
       ),
       ...['startGroupBuying', 'joinGroupBuying'].map(path =>
         service(list.replace('pageOrder', path), signedIn, (call, sent: TeamOrder) => {
