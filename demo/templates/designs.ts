@@ -1,6 +1,7 @@
 import type { Way } from '../records'
 import { benefits } from './benefits'
 import { application } from './customForm'
+import { deals } from './deals'
 import { home } from './home'
 import { mine } from './mine'
 import { showcase } from './showcase'
@@ -23,6 +24,7 @@ export const designs = (entries: Way[]): Record<string, object | null> =>
     '6/61': suppliedGoods,
     '7/default': theme,
     '10/benefits': benefits,
+    '10/deals': deals,
     '10/showcase': showcase,
     '10/videos': videos,
     '10/ways': ways(entries),

@@ -47,6 +47,8 @@ export const light = `data:image/svg+xml,${encodeURIComponent(
 export const goodsIds = (names: string[]) =>
   names.flatMap(name => goods.find(({ productName }) => productName.includes(name))?.productId ?? [])
 
+export const dealIds = goodsIds(['草莓', '降噪耳机', '丝绒雾面口红', '抱抱小熊', '煎锅', '甜甜圈'])
+
 const toGroup = (name: string) =>
   link('/packShop/goodsList/index', name, { groupsId: groups.find(group => group.name === name)?.id })
 const toService = link('ONLINE_CUSTOMER', '在线客服')
@@ -169,8 +171,8 @@ export const home = (added: Way[]): templateContext => ({
       { at: [1, 0, 1, 0], img: card('sound'), url: toGroup('数码电器') },
       { at: [1, 1, 1, 1], img: card('home'), url: toGroup('家居生活') },
     ]),
-    title('限时好价', '每天上新，卖完就没有', toGroup('零食烘焙')),
-    goodsGroup(goodsIds(['草莓', '降噪耳机', '丝绒雾面口红', '抱抱小熊', '煎锅', '甜甜圈']), 'rollH'),
+    title('限时好价', '每天上新，卖完就没有', link('/packSource/microPage/index', '限时好价', { id: 'deals' })),
+    goodsGroup(dealIds, 'rollH'),
     imageLink([
       {
         imgUrl: banner('newcomer'),
