@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest'
+import type { payDetail, preOrder } from '@/types/checkout'
+import type { token } from '@/types/member'
 import { rowAt } from './rows'
 import { start } from './testPlatform'
 
@@ -59,4 +61,59 @@ it('opens a store to whom its founder takes on, save for what employees may not 
   await ask('staff/create', owner, { mobile: '13800000000', fullName: '林小满', staffType: '2' })
   const codes = await Promise.all(['order/list', 'staff/getStaffList', 'money/getStoreMoney'].map(path => ask(path)))
   expect(codes).toEqual(['200', '400', '400'])
+})
+
+it('leaves cash to be paid until the store has it, and asks for no more than shows', async () => {
+  const { call, logIn } = start()
+  const [owner, customer] = [await logIn('13800000001'), await logIn()]
+  const ask = async (path: string, data: object) =>
+    (await call(`mall-portal-api/api/member/${path}`, data, { token: customer })) as {
+      code: string
+      data: Record<string, unknown>
+    }
+  const purse = async () => Number((await ask('center/getMemberMoney', { storeId: 501 })).data.usableAmount)
+  const takeCash = async (token: token, orderNo: unknown) =>
+    (await call('plugin/cashier-desk/api/order/writeOffOrder', { orderNo }, { token, domain: 'CASHIER_DESK_DOMAIN' }))
+      .code
+
+  const before = await purse()
+  const { rechargeConfigList } = (await ask('center/getMemberMoney', { storeId: 501 })).data
+  const rule = rowAt(rechargeConfigList as { id: number; rechargeAmount: number }[], 0)
+  const { orderNo } = (await ask('center/recharge', { storeId: 501, rechargeConfigId: rule.id })).data
+  expect((await ask('store/order/payOrder', { orderNo, payType: 4 })).code).toBe('400')
+  expect(await purse()).toBe(before)
+  const codes = [await takeCash(customer, orderNo), await takeCash(owner, orderNo), await takeCash(owner, orderNo)]
+  expect(codes).toEqual(['400', '200', '400'])
+  expect(await purse()).toBe(before + Number(rule.rechargeAmount))
+
+  // A discount, a red packet and all of the stored value pay the most of it.
+  const { data: key } = await ask('store/order/initCashierOrder', { storeId: 501, orderAmount: '400' })
+  for (const [updateType, field] of [
+    [52, 'isUseStoreRedPacket'],
+    [51, 'isUseStoreMemberMoney'],
+  ] as const) {
+    await ask('order/updateConfirmOrder', { ...key, updateType, orderItemLst: [{ [field]: 1 }] })
+  }
+  const { payAmount, itemCacheList } = (await ask('order/getConfirmOrder', key)).data as unknown as preOrder
+  const item = itemCacheList[0]
+  const taken = [item?.promotionCacheList?.[0]?.promotionAmount, item?.useStoreRedPacket, item?.useStoreMemberMoney]
+  expect(taken.every(Number)).toBe(true)
+  expect(Number(payAmount)).toBeCloseTo(taken.reduce<number>((rest, sum) => rest - Number(sum), 400))
+  const { data: order } = await ask('store/order/commitCashierOrder', key)
+  const { payTypeLst } = (await ask('store/order/getPayType', order)).data as unknown as payDetail
+  expect(payTypeLst?.map(({ payType }) => payType)).toEqual([2, 4])
+})
+
+it('calls a store the same wherever it shows, once its owner has given it another name', async () => {
+  const { call, logIn } = start()
+  const [owner, customer] = [await logIn('13800000001'), await logIn()]
+  await call(
+    'mall-portal-api/api/store/updateName',
+    { name: '周记面馆' },
+    { token: owner, headers: { w_store_id: '501' } },
+  )
+  const domain = 'STORE_MAIN_DOMAIN'
+  const around = await call('api/store/detail', { store_id: 501 }, { domain })
+  const orders = await call('api/order/pageOrder', {}, { token: customer, domain })
+  expect([around.data.name, orders.data.list[0].store_name]).toEqual(['周记面馆', '周记面馆'])
 })

@@ -4,11 +4,13 @@ import { type Bill, billOf, openTrade, settleTrade } from '../checkout/bills'
 import { cashierPath, serveCashier } from '../checkout/cashierPage'
 import { seconds } from '../clock'
 import { type Area, inDomain, type MemberCall, refuse, service, signedIn } from '../service'
-import { sumText } from '../sums'
+import { exact, sumText } from '../sums'
 import { type Commit, commitPreOrder } from './checkout'
 import { book, held } from './ledger'
 import { counterOf } from './localStore'
 import { addOrder, findOrder } from './order'
+import { payAmountOf } from './storeOrder'
+import { takeCash } from './storeSale'
 
 interface Payment {
   orderNo: string
@@ -104,7 +106,8 @@ const mall = <Data>(name: string, answer: (call: MemberCall, data: Data) => unkn
 const getPayType = (base: string) =>
   service(`${base}/getPayType`, signedIn, (call, { orderNo }: Payment) => payDetailOf(call, billFor(call, orderNo)))
 
-const atDesk: payType = { payType: 4, payTypeDesc: '到店现金支付' }
+/** Cash: the clerk has it. */
+export const atDesk: payType = { payType: 4, payTypeDesc: '到店现金支付' }
 
 export const area: Area = {
   ways: [
@@ -186,18 +189,28 @@ export const area: Area = {
       service('plugin/cashier-desk/api/clerk/index', signedIn, call => {
         const { records, member } = call
         const store = counterOf(call)
-        const done = Object.values(records.orders).flat().filter(isWrittenOff)
+        const isHere = (id: unknown) => id === store?.id
+        const done = [
+          ...Object.values(records.orders)
+            .flat()
+            .filter(one => isWrittenOff(one) && isHere(one.store_id))
+            .map(({ payAmount }) => Number(payAmount)),
+          ...records.storeOrders
+            .filter(({ payType, paidAt, storeId }) => payType === 4 && paidAt && isHere(storeId))
+            .map(payAmountOf),
+        ]
         return {
           status: store ? 1 : 0,
           clerk: store && {
             name: member.nickName,
-            clerk_money: done.reduce((sum, { payAmount }) => sum + Number(payAmount), 0),
+            clerk_money: exact(done.reduce((sum, amount) => sum + amount, 0)),
             clerk_count: done.length,
           },
         }
       }),
       service('plugin/cashier-desk/api/order/writeOffOrder', signedIn, (call, { orderNo }: Payment) => {
         const { records } = call
+        if (takeCash(call, orderNo)) return
         if (!counterOf(call)) refuse('没有收银核销员权限')
         const [memberCode = ''] =
           Object.entries(records.orders).find(([, orders]) =>

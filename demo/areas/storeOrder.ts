@@ -26,11 +26,13 @@ export interface StoreOrder {
   totalAmount: number
   /** What was taken off, by what gave it. */
   detailLst: { appName: string; promotionAmount: number }[]
+  /** How much of it the customer's stored value pays, whatever pays the rest. */
+  valueAmount?: number
   /** Of a recharge: what the store gives on top. */
   giveAmount?: number
   /** Of a card: the campaign that sells it. */
   activityId?: number
-  /** 1 at the counter, 2 with the balance, 3 by WeChat, 4 in cash, 9 with stored value. */
+  /** 1 at the counter, 2 with the balance, 3 by WeChat, 4 in cash, 9 with stored value. Cash is named before it is there. */
   payType?: number
   /** In ms. */
   createdAt: number
@@ -52,6 +54,9 @@ export const tillOf = (storeId: number) => `store${storeId}`
 
 export const payAmountOf = ({ totalAmount, detailLst }: StoreOrder) =>
   exact(detailLst.reduce((rest, { promotionAmount }) => rest - promotionAmount, totalAmount))
+
+/** What is to be paid beside the stored value. */
+export const dueOf = (order: StoreOrder) => exact(payAmountOf(order) - (order.valueAmount ?? 0))
 
 type Sold = Pick<StoreOrder, 'extendInfo' | 'totalAmount'> & Partial<StoreOrder>
 
@@ -77,11 +82,12 @@ export function payStoreOrder(
   if (isDone) finishStoreOrder(records, order, at)
 }
 
+/** As the app names the orders too. */
 const titles: Record<StoreSale, string> = {
   W_STORE_CASHIER_ORDER: '扫码收款',
-  W_STORE_CARD_ORDER: '次卡销售',
+  W_STORE_CARD_ORDER: '次卡购买',
   W_STORE_RECHARGE_ORDER: '会员储值',
-  W_STORE_BLIND_BOX_ORDER_CREATE: '盲盒活动',
+  W_STORE_BLIND_BOX_ORDER_CREATE: '盲盒活动发起',
   W_STORE_BLIND_BOX_ORDER_OPEN: '开启盲盒',
 }
 
@@ -93,7 +99,7 @@ function finishStoreOrder(records: DemoRecords, order: StoreOrder, at = Date.now
   }
   order.orderStatus = 5
   // Stored value was the store's money from the day it was paid in. What the counter takes never comes by here.
-  const change = [1, 4, 9].includes(Number(order.payType)) ? 0 : payAmountOf(order)
+  const change = [1, 4, 9].includes(Number(order.payType)) ? 0 : dueOf(order)
   if (change) book(records, tillOf(order.storeId), 'money', { ...why, change })
   const customer = records.storeCustomers.find(({ id }) => id === order.customerId)
   if (customer && order.extendInfo === 'W_STORE_RECHARGE_ORDER') {
@@ -149,8 +155,12 @@ function seed(records: DemoRecords) {
 const patience = 18e5
 
 /** What the merchant may do with an order. */
-const eventsOf = ({ orderStatus }: StoreOrder) =>
-  orderStatus === 1 ? [{ id: 1, eventValue: 'S_CANCEL', eventNote: '取消订单' }] : []
+const eventsOf = ({ orderStatus, payType }: StoreOrder) => {
+  const cash = { id: 5, eventValue: 'S_WRITE_OFF', eventNote: '确认收款' }
+  return orderStatus === 1
+    ? [{ id: 1, eventValue: 'S_CANCEL', eventNote: '取消订单' }, ...(payType === 4 ? [cash] : [])]
+    : []
+}
 
 /** What the customer may do. */
 const buyersEventsOf = ({ orderStatus }: StoreOrder) => {
@@ -165,7 +175,9 @@ const buyersEventsOf = ({ orderStatus }: StoreOrder) => {
 
 /** An order as both sides see it. */
 function shown({ records }: Call, order: StoreOrder) {
-  const { giveAmount: _, isHidden: __, createdAt, paidAt, cancelledAt, ...fields } = order
+  const { giveAmount: _, isHidden: __, valueAmount, createdAt, paidAt, cancelledAt, ...fields } = order
+  // Until it is paid, the order says what is left to pay.
+  const used = paidAt || !valueAmount ? [] : [{ appName: '储值余额', promotionAmount: valueAmount }]
   const customer = records.storeCustomers.find(({ id }) => id === order.customerId)
   const store = records.stores.find(({ storeId }) => storeId === order.storeId)
   return {
@@ -175,7 +187,8 @@ function shown({ records }: Call, order: StoreOrder) {
     storeMobile: store?.mobile,
     orderFlow: { stateDesc: states[order.orderStatus] },
     orderType: order.extendInfo === 'W_STORE_RECHARGE_ORDER' ? 2 : 1,
-    payAmount: payAmountOf(order),
+    payAmount: paidAt ? payAmountOf(order) : dueOf(order),
+    detailLst: [...fields.detailLst, ...used],
     promotionAmount: exact(order.totalAmount - payAmountOf(order)),
     nickName: customer?.nickName,
     icon: customer?.icon,
@@ -187,7 +200,12 @@ function shown({ records }: Call, order: StoreOrder) {
   }
 }
 
+/** What was sold: the kind of order, and the campaign that sold it. */
+const goodsOf = ({ storeCampaigns }: DemoRecords, { extendInfo, activityId }: StoreOrder) =>
+  `${titles[extendInfo]}订单 ${storeCampaigns.find(({ id }) => id === activityId)?.activityTitle ?? ''}`
+
 interface Asked {
+  productName?: string
   orderNo?: string
   /** The tabs: 0 all, 1 to be paid, 2 under way, 3 done. */
   orderStatus?: unknown
@@ -207,6 +225,14 @@ const find = ({ storeOrders }: DemoRecords, orderNo: unknown) =>
 export function findOwnOrder({ records, member }: MemberCall, orderNo: unknown) {
   const order = find(records, orderNo)
   return findCustomer(records, order.storeId, member)?.id === order.customerId ? order : refuse('订单不存在')
+}
+
+/** An unpaid order at the store where the member works, if it is one at a store at all. */
+export function findUnpaidHere({ records, member }: MemberCall, orderNo: string) {
+  const order = records.storeOrders.find(one => one.orderNo === orderNo)
+  if (!order) return undefined
+  if (workplaceOf(records, member)?.store.storeId !== order.storeId) refuse('订单不存在')
+  return order.orderStatus === 1 ? order : refuse('订单已支付或已取消')
 }
 
 /** For the store and for its customer. Answers whether it is an order at a store at all. */
@@ -246,6 +272,7 @@ export const area: Area = {
         .filter(({ storeId }) => storeId === call.store.storeId)
         .filter(inTab(asked.orderStatus))
         .filter(({ activityId }) => !asked.activityId || String(activityId) === String(asked.activityId))
+        .filter(order => has(goodsOf(call.records, order), asked.productName))
         .map(order => ({ ...shown(call, order), eventList: eventsOf(order) }))
         .filter(one => has(one.orderNo, asked.orderNo) && has(one.nickName, asked.nickName))
       return paged(

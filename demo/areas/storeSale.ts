@@ -5,7 +5,15 @@ import { exact } from '../sums'
 import { book, held } from './ledger'
 import { cardOnSale } from './secondaryCard'
 import { customerOf, findCustomer, purseOf, spendValue } from './storeCustomer'
-import { addStoreOrder, findOwnOrder, payAmountOf, payStoreOrder, type StoreOrder, type StoreSale } from './storeOrder'
+import {
+  addStoreOrder,
+  dueOf,
+  findOwnOrder,
+  findUnpaidHere,
+  payStoreOrder,
+  type StoreOrder,
+  type StoreSale,
+} from './storeOrder'
 import { shareholderDiscount } from './storeShareholder'
 
 /** What a customer is about to pay at a store, and what is to pay a part of it. */
@@ -28,10 +36,8 @@ declare module '../records' {
   }
 }
 
-/** As the order names them. */
-const discount = '股东折扣'
+/** As the order names it. */
 const redPacket = '门店红包'
-const storedValue = '储值余额'
 
 const findSale = ({ records, member }: MemberCall, key: unknown) => {
   const sale = records.storeSales.get(String(key))
@@ -54,6 +60,7 @@ function sumsOf({ records, member }: MemberCall, sale: Sale) {
   const customer = findCustomer(records, storeId, member)
   const isAtCounter = extendInfo === 'W_STORE_CASHIER_ORDER'
   const discountAmount = isAtCounter ? shareholderDiscount(records, customer, totalAmount) : 0
+  const discounts = discountAmount ? [{ appName: '股东折扣', promotionAmount: discountAmount }] : []
   const price = exact(totalAmount - discountAmount)
   const storeRedPacket = customer ? held(records, purseOf(customer), 'redPacket') : 0
   const storeMemberMoney = customer ? held(records, purseOf(customer), 'value') : 0
@@ -61,12 +68,12 @@ function sumsOf({ records, member }: MemberCall, sale: Sale) {
   const rest = exact(price - useStoreRedPacket)
   const useStoreMemberMoney = isValueUsed ? Math.min(storeMemberMoney, rest) : 0
   return {
-    discountAmount,
+    discounts,
     storeRedPacket,
     storeMemberMoney,
     useStoreRedPacket,
     useStoreMemberMoney,
-    payAmount: rest - useStoreMemberMoney,
+    payAmount: exact(rest - useStoreMemberMoney),
   }
 }
 
@@ -74,15 +81,16 @@ function sumsOf({ records, member }: MemberCall, sale: Sale) {
 export function describeSale(call: MemberCall, key: string) {
   const sale = findSale(call, key)
   if (!sale) return undefined
-  const { payAmount, discountAmount: _, ...sums } = sumsOf(call, sale)
+  const { payAmount, discounts, ...sums } = sumsOf(call, sale)
   const item = {
     orderItemKey: `${key}-1`,
     totalAmount: sale.totalAmount,
+    promotionCacheList: discounts,
     isUseStoreRedPacket: sale.isRedPacketUsed ? 1 : 0,
     isUseStoreMemberMoney: sale.isValueUsed ? 1 : 0,
     ...sums,
   }
-  return { payAmount: exact(payAmount), extendInfo: sale.extendInfo, itemCacheList: [item] }
+  return { payAmount, extendInfo: sale.extendInfo, itemCacheList: [item] }
 }
 
 interface Update {
@@ -104,48 +112,58 @@ function commit(call: MemberCall, key: unknown) {
   const sale = findSale(call, key) ?? refuse('订单已失效，请重新下单')
   const { storeId, extendInfo, totalAmount, activityId } = sale
   if (!totalAmount) refuse('请输入金额')
-  const { discountAmount, useStoreRedPacket, useStoreMemberMoney } = sumsOf(call, sale)
-  const detailLst = [
-    { appName: discount, promotionAmount: discountAmount },
-    { appName: redPacket, promotionAmount: useStoreRedPacket },
-    { appName: storedValue, promotionAmount: useStoreMemberMoney },
-  ].filter(({ promotionAmount }) => promotionAmount)
+  const { discounts, useStoreRedPacket, useStoreMemberMoney: valueAmount } = sumsOf(call, sale)
+  const given = useStoreRedPacket ? [{ appName: redPacket, promotionAmount: useStoreRedPacket }] : []
+  const detailLst = [...discounts, ...given]
   const customer = customerOf(call.records, storeId, call.member)
   if (activityId) cardOnSale(call.records, { activityId, storeId }, customer)
-  const order = addStoreOrder(call.records, customer, { extendInfo, totalAmount, detailLst, activityId })
+  const order = addStoreOrder(call.records, customer, { extendInfo, totalAmount, detailLst, valueAmount, activityId })
   sale.isCommitted = true
-  const isNeedPay = payAmountOf(order) ? 1 : 0
+  const isNeedPay = dueOf(order) ? 1 : 0
   if (!isNeedPay) pay(call, order, 9)
   return { orderNo: order.orderNo, isNeedPay }
 }
 
-/** Red packets and stored value that pay a part are spent with the payment. */
-function pay(call: MemberCall, order: StoreOrder, payType: number) {
-  const { records, member } = call
-  const customer = customerOf(records, order.storeId, member)
+/** Red packets and stored value that pay a part are spent with the payment. A balance is that of the member who calls. */
+function pay({ records, member }: MemberCall, order: StoreOrder, payType: number) {
+  const customer = findCustomer(records, order.storeId, { id: order.customerId }) ?? refuse('客户不存在')
   const purse = purseOf(customer)
-  const partOf = (name: string) => order.detailLst.find(({ appName }) => appName === name)?.promotionAmount ?? 0
-  const red = partOf(redPacket)
-  const value = exact(partOf(storedValue) + (payType === 9 ? payAmountOf(order) : 0))
+  const red = order.detailLst.find(({ appName }) => appName === redPacket)?.promotionAmount ?? 0
+  const value = exact((order.valueAmount ?? 0) + (payType === 9 ? dueOf(order) : 0))
   const why = { tradeTypeName: '到店消费', tradeDesc: `订单 ${order.orderNo}` }
 
   if (order.orderStatus !== 1) refuse('订单已支付或已取消')
   if (held(records, purse, 'redPacket') < red) refuse('红包已使用，请重新下单')
   if (held(records, purse, 'value') < value) refuse('储值余额不足')
-  if (payType === 2) book(records, member.memberCode, 'money', { ...why, change: -payAmountOf(order) })
+  if (payType === 2) book(records, member.memberCode, 'money', { ...why, change: -dueOf(order) })
   if (red) book(records, purse, 'redPacket', { ...why, change: -red })
   if (value) spendValue(records, customer, value, why)
   payStoreOrder(records, order, payType)
 }
 
-/** How an order can be paid. Cash counts as handed over, and stored value buys no stored value. */
-export function payTypesOf({ orderStatus, extendInfo }: StoreOrder): payType[] {
+/** Somebody of the store says that the cash is there. Answers whether it was for an order at a store at all. */
+export function takeCash(call: MemberCall, orderNo: string) {
+  const order = findUnpaidHere(call, orderNo)
+  if (order) pay(call, order, 4)
+  return Boolean(order)
+}
+
+/** Stored value that the order doesn't use already. */
+const valueLeft = ({ records, member }: MemberCall, { storeId, valueAmount = 0 }: StoreOrder) => {
+  const customer = findCustomer(records, storeId, member)
+  return customer ? exact(held(records, purseOf(customer), 'value') - valueAmount) : 0
+}
+
+/** How an order can be paid. Stored value buys no stored value. */
+export function payTypesOf(call: MemberCall, order: StoreOrder): payType[] {
+  const { orderStatus, extendInfo } = order
   if (orderStatus !== 1) refuse(orderStatus === 6 ? '订单已取消' : '订单已支付')
   const ways = [
     { payType: 2, payTypeDesc: '余额支付' },
     { payType: 4, payTypeDesc: '到店现金支付' },
   ]
-  return extendInfo === 'W_STORE_RECHARGE_ORDER' ? ways : [...ways, { payType: 9, payTypeDesc: '储值余额支付' }]
+  const isByValue = extendInfo !== 'W_STORE_RECHARGE_ORDER' && valueLeft(call, order) > 0
+  return isByValue ? [...ways, { payType: 9, payTypeDesc: '储值余额支付' }] : ways
 }
 
 const orders = inBase('mall-portal-api/api/member/store/order/')
@@ -182,18 +200,19 @@ export const area: Area = {
     ),
     orders('getPayType', (call, { orderNo }: { orderNo: unknown }) => {
       const order = findOwnOrder(call, orderNo)
-      const payTypeLst = payTypesOf(order)
-      const customer = customerOf(call.records, order.storeId, call.member)
       return {
-        payTypeLst,
+        payTypeLst: payTypesOf(call, order),
         usableAmount: held(call.records, call.member.memberCode, 'money'),
-        storeUsableAmount: held(call.records, purseOf(customer), 'value'),
+        storeUsableAmount: valueLeft(call, order),
       }
     }),
     orders('payOrder', (call, { orderNo, payType }: { orderNo: unknown; payType: unknown }) => {
       const order = findOwnOrder(call, orderNo)
-      if (!payTypesOf(order).some(one => one.payType === Number(payType))) refuse('请选择支付方式')
-      pay(call, order, Number(payType))
+      const chosen = payTypesOf(call, order).find(one => one.payType === Number(payType)) ?? refuse('请选择支付方式')
+      if (chosen.payType !== 4) return pay(call, order, chosen.payType)
+      // Only the store knows whether the cash is there.
+      order.payType = 4
+      refuse('请将现金交给店员，店员确认收款后订单完成')
     }),
   ],
 }

@@ -139,7 +139,9 @@ export const area: Area = {
       })
       return { orderNo, isNeedPay: 1 }
     }),
-    center('getRechargePayType', (call, { orderNo }: { orderNo?: unknown }) => payTypesOf(findOwnOrder(call, orderNo))),
+    center('getRechargePayType', (call, { orderNo }: { orderNo?: unknown }) =>
+      payTypesOf(call, findOwnOrder(call, orderNo)),
+    ),
     // The customer asks, or the store for its customer.
     center('listStoreMemberMoneyRecord', (call, { storeId, storeMemberId }: Asked) => {
       const customer = call.header('w_store_id')
