@@ -12,8 +12,9 @@ import { card } from '../pictures/card'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { exact } from '../sums'
-import { type LocalStore, newShop, shopOf } from './localStore'
+import { type LocalStore, newShop, nextShop, shopOf } from './localStore'
 import { addPastOrder, type DemoOrder, type DemoProgramme } from './order'
+import { atDesk } from './payment'
 
 declare module '../records' {
   interface DemoRecords {
@@ -36,7 +37,7 @@ function shopkeeper(call: MemberCall) {
   if (shopOf(call) || state !== 'approved' || refusal) return shopOf(call)
 
   const { localStores, shopkeepers, clerks } = call.records
-  const id = Math.max(...localStores.map(one => one.id)) + 1
+  const id = nextShop(call.records)
   const place = { address, latitude: Number(lat), longitude: Number(lng) }
   const own = { category_id: Number(category_id), logo_img, score: 5, ...place }
   localStores.push(newShop(id, name, ['shop', 'sky'], [], own))
@@ -128,17 +129,16 @@ function manage(call: MemberCall): localStoreManageInfo {
   }
 }
 
-/** The desk pays out what it took the day before. */
+/** The desk pays out what it took the day before. The clerk has the cash already. */
 function manageDesk(call: MemberCall): cashierDeskManageInfo {
   const sales = salesOf(call.records, ownShop(call), 'cashierDesk')
-  const today = dayText()
-  const total = sumOf(sales)
-  const ofToday = sumOf(sales.filter(({ order }) => order.paymentTimeStr?.startsWith(today)))
+  const isToday = ({ order }: Sale) => Boolean(order.paymentTimeStr?.startsWith(dayText()))
+  const online = sales.filter(({ order }) => order.payTypeStr !== atDesk.payTypeDesc)
   return {
-    today_amount: ofToday,
-    total_amount: total,
-    predict_amount: ofToday,
-    total_send_amount: exact(total - ofToday),
+    today_amount: sumOf(sales.filter(isToday)),
+    total_amount: sumOf(sales),
+    predict_amount: sumOf(online.filter(isToday)),
+    total_send_amount: sumOf(online.filter(sale => !isToday(sale))),
     last_order_list: sales.slice(0, 10).map(rowOf),
   }
 }
@@ -174,7 +174,7 @@ function seed(records: DemoRecords) {
   }
   if (store) {
     const amount = exact(earlier(store) - 8620.5)
-    records.shopWithdrawals[store.id] = [{ amount, type: 3, real_name: '周大成', bank_card: '6222020200011112222' }]
+    records.shopWithdrawals[store.id] = [{ amount, type: 3, real_name: '周明', bank_card: '6222021202018812345' }]
   }
 }
 

@@ -5,6 +5,7 @@ import type { Thing } from '../pictures/things'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, type Call, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
 import { collectCoupon } from './coupon'
+import { firstStore, type Store } from './store'
 
 /** What local stores are sorted by. */
 const storeCategories = ['美食烘焙', '鲜花家居', '咖啡茶饮', '水果生鲜', '运动户外', '亲子', '数码', '美妆洗护'].map(
@@ -31,6 +32,8 @@ export interface LocalStore {
   longitude: number
   /** 1 open, 2 resting. */
   operate_status: number
+  /** Its hours, as JSON text. */
+  operate_list: string
   goods_list: CatalogueGoods[]
 }
 
@@ -54,6 +57,35 @@ export const shopOf = ({ records, member }: Pick<MemberCall, 'records' | 'member
 
 export const findShop = ({ records }: Call, id: unknown) =>
   records.localStores.find(one => String(one.id) === String(id)) ?? refuse('门店不存在')
+
+/** What the owner says of a shop in the store's own app: there and here it is the same one. */
+export const asLocal = ({
+  name,
+  icon = '',
+  mobile = '',
+  operateList,
+  locationAddress = '',
+  locationName,
+  lat,
+  lng,
+}: Store) => ({
+  name,
+  logo_img: icon,
+  mobile,
+  ...(operateList && { operate_list: operateList }),
+  address: `${locationAddress.replace(/^.+?省.+?市.+?[区县市]/, '')} ${locationName ?? ''}`.trim(),
+  latitude: Number(lat),
+  longitude: Number(lng),
+})
+
+/** The number of a new shop, with or without an app of its own. */
+export const nextShop = ({ stores, localStores }: DemoRecords) =>
+  1 + Math.max(...stores.map(({ storeId }) => storeId), ...localStores.map(({ id }) => id))
+
+const hours = JSON.stringify([
+  { weekList: [0, 1, 2, 3, 4], timeArr: [{ begin: '09:00', end: '21:00' }] },
+  { weekList: [5, 6], timeArr: [{ begin: '10:00', end: '22:00' }] },
+])
 
 export function newShop(
   id: number,
@@ -79,6 +111,7 @@ export function newShop(
     latitude: 30.2741,
     longitude: 120.1551,
     operate_status: 1,
+    operate_list: hours,
     goods_list,
     ...own,
   }
@@ -88,10 +121,9 @@ function seeded({ goods }: Pick<DemoRecords, 'goods'>) {
   const of = (...groups: number[]) =>
     goods.filter(({ groupsId, subGroupsId }) => groups.includes(groupsId) || groups.includes(subGroupsId)).map(atStore)
   return [
-    newShop(501, '周记暖食铺', ['shop', 'lemon'], of(7, 805, 806), {
+    newShop(501, '', ['shop', 'lemon'], of(7, 805, 806), {
+      ...asLocal(firstStore()),
       content: '热汤热面，来了就是一碗',
-      address: '环城北路318号一楼',
-      mobile: '13800000001',
       announcement: '每晚八点后，当日面包第二件半价',
     }),
     newShop(502, '小满花植', ['plant', 'mint'], of(1004, 1005, 1006), {
@@ -155,11 +187,6 @@ function seeded({ goods }: Pick<DemoRecords, 'goods'>) {
   ]
 }
 
-const hours = JSON.stringify([
-  { weekList: [0, 1, 2, 3, 4], timeArr: [{ begin: '09:00', end: '21:00' }] },
-  { weekList: [5, 6], timeArr: [{ begin: '10:00', end: '22:00' }] },
-])
-
 /** A store's own page. */
 const shown = ({ logo_img, goods_list: _, operate_status, category_id, ...store }: LocalStore) => ({
   ...store,
@@ -167,7 +194,6 @@ const shown = ({ logo_img, goods_list: _, operate_status, category_id, ...store 
   customer: store.mobile,
   category: storeCategories.find(({ id }) => id === category_id)?.name,
   operate_status_show: operate_status === 1 ? '营业中' : '休息中',
-  operate_list: hours,
 })
 
 const rowOf = ({ subTitle, specsType, ...goods }: CatalogueGoods) => ({

@@ -78,24 +78,28 @@ export function addPastOrder(call: MemberCall, days: number, ...order: [DemoProg
 export const withoutRights = ({ orderItemLst = [] }: DemoOrder) =>
   orderItemLst.map(line => ({ ...line, rightStatus: 0 }))
 
-/** An order as the app gets it. */
-function shown({
-  programme,
-  createdAt,
-  changedAt = Date.now(),
-  memberCouponId,
-  isKept,
-  alsoIn,
-  fills,
-  closeReason,
-  isDeleted: _,
-  ...order
-}: DemoOrder): orderData {
-  const { stateValue } = order.orderFlow
-  if (closeReason) return { ...order, orderFlow: { stateValue, stateDesc: closeReason } }
-  const left = patience - Math.floor((Date.now() - changedAt) / 1000)
-  return stateValue === 1 ? { ...order, orderAutoCloseTime: Math.max(0, left) } : order
-}
+/** An order as the app gets it. A store may have another name by now. */
+const shown =
+  ({ records }: MemberCall) =>
+  ({
+    programme,
+    createdAt,
+    changedAt = Date.now(),
+    memberCouponId,
+    isKept,
+    alsoIn,
+    fills,
+    closeReason,
+    isDeleted: _,
+    ...facts
+  }: DemoOrder): orderData => {
+    const store = records.localStores.find(({ id }) => id === facts.store_id)
+    const order = store ? { ...facts, store_name: store.name, store_logo: store.logo_img } : facts
+    const { stateValue } = order.orderFlow
+    if (closeReason) return { ...order, orderFlow: { stateValue, stateDesc: closeReason } }
+    const left = patience - Math.floor((Date.now() - changedAt) / 1000)
+    return stateValue === 1 ? { ...order, orderAutoCloseTime: Math.max(0, left) } : order
+  }
 
 const inState = (call: MemberCall, programme: DemoProgramme, state: number) =>
   listed(call).filter(
@@ -113,7 +117,7 @@ function programmeServices(programme: DemoProgramme) {
       paged(
         inState(call, programme, Number(orderStatus) || 0)
           .filter(order => !store_id || String(order.store_id) === store_id)
-          .map(shown),
+          .map(shown(call)),
         call,
       ),
     ),
@@ -122,8 +126,8 @@ function programmeServices(programme: DemoProgramme) {
     services.push(
       service(info, signedIn, (call, { orderNo }: { orderNo: string }) => {
         const order = findOrder(call, orderNo)
-        if (!isTeamProgramme(programme)) return shown(order)
-        return { order: shown(order), team: shownTeam(teamOf(call.records, order)) }
+        if (!isTeamProgramme(programme)) return shown(call)(order)
+        return { order: shown(call)(order), team: shownTeam(teamOf(call.records, order)) }
       }),
     )
   }

@@ -52,7 +52,8 @@ export const storeOwner: Access<StoreCall> = call => {
   return given.staff.staffType < 2 ? given : refuse('您没有该操作的权限')
 }
 
-const seeded = (): Store => ({
+/** The store that is there from the start. */
+export const firstStore = (): Store => ({
   storeId: 501,
   name: '周记暖食铺',
   icon: photo('shop', 'lemon', 'face'),
@@ -91,7 +92,7 @@ const findStaff = (records: DemoRecords, store: Store, id: unknown) =>
 
 export const area: Area = {
   records: () => ({
-    stores: [seeded()],
+    stores: [firstStore()],
     storeStaff: [
       staff(1, '周掌柜', '13800000001', 0),
       staff(2, '沈青', '13911110002', 1),

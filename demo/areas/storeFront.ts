@@ -28,7 +28,7 @@ export const area: Area = {
         icon,
         storeBg,
         categoryName,
-        operateStatus: 1,
+        operateStatus: records.localStores.find(({ id }) => id === store.storeId)?.operate_status === 2 ? 0 : 1,
         operateList,
         locationName,
         locationAddress,

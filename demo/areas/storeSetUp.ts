@@ -1,6 +1,7 @@
 import { nextNumber } from '../numbers'
 import { photo } from '../pictures/photo'
 import { type Area, type MemberCall, refuse, service, signedIn } from '../service'
+import { asLocal, nextShop } from './localStore'
 import { type Store, storeOwner, workplaceOf } from './store'
 
 declare module '../records' {
@@ -19,9 +20,11 @@ const categories = ['美食', '饮品甜点', '生鲜果蔬', '美容美发', '�
 const base = 'mall-portal-api/api/store/'
 /** Keeps the fields of one set-up page. */
 const keep = (action: string, fields: (keyof Store)[], check?: (data: Partial<Store>) => unknown) =>
-  service(`${base}${action}`, storeOwner, ({ store }, data: Partial<Store>) => {
+  service(`${base}${action}`, storeOwner, ({ records, store }, data: Partial<Store>) => {
     check?.(data)
     for (const field of fields) if (data[field] !== undefined) store[field] = data[field]
+    const local = records.localStores.find(({ id }) => id === store.storeId)
+    if (local) Object.assign(local, asLocal(store))
   })
 
 const place = ['lat', 'lng', 'locationName', 'locationAddress'] as const
@@ -33,7 +36,7 @@ function open({ records, member }: MemberCall, { name, ...form }: Partial<Store>
   if (!name) refuse('请输入店铺名称')
   if (workplaceOf(records, member)) refuse('您已有门店')
 
-  const storeId = Math.max(...records.stores.map(one => one.storeId)) + 1
+  const storeId = nextShop(records)
   const located = Object.fromEntries([...place, ...region].map(field => [field, form[field]]))
   records.stores.push({
     ...located,

@@ -40,7 +40,7 @@ it('leads from the stores nearby through one store’s cart to the paid order', 
   await top.getByText('余额支付').tap()
   await press('确定支付')
   await top.getByText('支付成功').first().waitFor()
-  expect(records.orders.M10001?.[0]).toMatchObject({ programme: 'store', store_name: '拾光咖啡武林店', payAmount: 90 })
+  expect(records.orders.M10001?.[0]).toMatchObject({ programme: 'store', store_id: 503, payAmount: 90 })
   expect(records.storeCarts.M10001).toEqual([])
   expect(await route()).toContain('packOrder')
 })
@@ -132,8 +132,8 @@ it('withdraws from a store what was asked about, and no more than there is', asy
   expect(records.shopWithdrawals[501]?.[0]).toEqual({
     amount: 100.55,
     type: 3,
-    real_name: '周大成',
-    bank_card: '6222020200011112222',
+    real_name: '周明',
+    bank_card: '6222021202018812345',
   })
   await expect
     .poll(() => top.getByText('可提现金额').locator('..').innerText())
