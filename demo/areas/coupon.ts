@@ -82,6 +82,7 @@ export function giveCoupon(
   const given = {
     ...rowAt(records.coupons, 0),
     id: 0,
+    useOrderAmount: 0,
     startTime,
     expireTime: dayStart(startTime * 1000) / 1000 + 28 * day - 60,
   }

@@ -22,7 +22,7 @@ it('leads from the pre-order through coupon and note to the paid order', async (
   await sum(price).waitFor()
 
   await top.getByRole('button', { name: '优惠券 未选择' }).tap()
-  await top.getByRole('button', { name: '使用', exact: true }).first().tap()
+  await top.locator('.coupon', { hasText: '换季上新满减券' }).getByRole('button', { name: '使用', exact: true }).tap()
   await sum(price - 30).waitFor()
 
   await top.getByText('填写订单备注信息').tap()
