@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import { $vFN } from '@/libs/facade'
 import { useRecord } from '@/libs/mixins/record'
 import { isUnanswered } from '@/libs/mixins/request'
 import { storage } from '@/libs/storage'
@@ -20,8 +19,8 @@ export function useStoreApplication() {
   const state = computed(() => Number(status.value?.status))
   const storeState = computed(() => Number(status.value?.store_status))
 
-  const goOn = (path: '/packStore/applyInfo/index' | '/packStore/merchantApply/index') => {
-    $vFN.Tools.toLink({ path, query: { code }, type: 'redirect' })
+  const goOn = (route: 'packStore/applyInfo/index' | 'packStore/merchantApply/index') => {
+    page.replace(route, { code })
     return false
   }
 
@@ -37,20 +36,20 @@ export function useStoreApplication() {
       return isThere
     },
 
-    /** Leads whoever belongs elsewhere on. Answers whether the member stays on this page. */
+    /** Leads whoever belongs elsewhere on, unless they have left. Answers whether the member stays on this page. */
     judgeLink(here: 'landing' | 'dashboard') {
       const { value: refusal } = status.refusal
       // The frame offers another try, or the login has opened.
       if (!status.value && refusal && (isUnanswered(refusal) || refusal._failType === 'NotLogin')) return false
 
       if (!state.value) {
-        showToast({ title: '门店申请未开启' })
+        if (page.isTop()) showToast({ title: '门店申请未开启' })
         page.later(1000, () => page.back())
         return false
       }
-      if (here === 'landing') return state.value === 2 ? goOn('/packStore/applyInfo/index') : true
-      if (state.value === 1 || state.value === 3) return goOn('/packStore/merchantApply/index')
-      return state.value === 2 && (storeState.value === 1 || goOn('/packStore/applyInfo/index'))
+      if (here === 'landing') return state.value === 2 ? goOn('packStore/applyInfo/index') : true
+      if (state.value === 1 || state.value === 3) return goOn('packStore/merchantApply/index')
+      return state.value === 2 && (storeState.value === 1 || goOn('packStore/applyInfo/index'))
     },
   }
 }

@@ -3,6 +3,7 @@ import type { Page } from '@/runtime/page'
 import type { linkRecord } from '@/types/link'
 import { $oFN, $vFN } from '../facade'
 import type { FailType, requestOptions, responseEnvelope } from '../http/types'
+import { isSending } from '../pageWork'
 import { cloneLoop } from '../utils'
 import { textOf } from '../utils/values'
 import { coreOf } from './pageCore'
@@ -20,8 +21,13 @@ export const isUnanswered = ({ _failType, _status, strContent }: responseEnvelop
 export const reasonOf = (answer: Refusal) =>
   isUnanswered(answer) || answer._failType === 'NotLogin' ? '' : textOf(answer.message) || textOf(answer._failMessage)
 
+/** What a page has only read in vain, with that page: on another one it is of no interest. */
+const readings = new WeakMap<Refusal, Page>()
+
 /** The client tells of refusals itself, but not always of calls that no service has answered. */
-export function tellFailure({ _failType, _failMessage }: Refusal) {
+export function tellFailure(answer: Refusal) {
+  const { _failType, _failMessage } = answer
+  if (readings.get(answer)?.isTop() === false) return
   if (_failType === true || _failType === 'NotLogin' || notices.toast) return
   if (_failType === 'SystemError') tellNoNetwork()
   else showToast({ title: _failMessage })
@@ -53,7 +59,12 @@ export async function sendFor<Data>(page: Page, request: requestOptions): Promis
   const { side = isMerchant ? 'merchant' : 'member', ...options } = cloneLoop(request)
   if (isCustomer) options.statusMode ??= 'user'
   const { Http } = side === 'merchant' ? $oFN : $vFN
-  const answer = dropNulls(await Http.post<Data>(options, page))
+  const answer = withKind(dropNulls(await Http.post<Data>(options, page)))
+  if (!answer._ok && !isSending(page)) readings.set(answer, page)
+  return answer
+}
+
+function withKind<Data>(answer: responseEnvelope<Data>): responseEnvelope<Data> {
   if (answer._ok || answer._failType) return answer
 
   // The merchant client names no kind of refusal, and has none for calls that it didn't send.
