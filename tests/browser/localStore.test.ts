@@ -56,7 +56,7 @@ it('takes a member from the application over a refusal to a store that they run'
     chooseLocation: async () => ({ name: '湖滨北路61号', address: '杭州市', latitude: 30.27, longitude: 120.15 }),
   }
   const path = '#/packStore/merchantApply/index?code=M10002'
-  const { page, records, route } = await openApp({ member: 'M10001', path, services })
+  const { page, records, route, goTo } = await openApp({ member: 'M10001', path, services })
   const { top, press, fill } = handsOn(page)
   /** Half a minute later. */
   const review = () => {
@@ -96,6 +96,9 @@ it('takes a member from the application over a refusal to a store that they run'
   await top.getByRole('button', { name: /^LOGO1，上传成功/ }).waitFor()
   await press('确定')
   await top.getByText('您的入驻申请正在审核中').waitFor()
+  // Nobody applies twice.
+  await goTo('#/packStore/enterApplyForm/index')
+  await expect.poll(route).toContain('applyInfo')
   await review()
   await top.getByText('门店名称已被使用').waitFor()
   await press('重新提交资料')
