@@ -132,8 +132,16 @@ it('keeps what owners change, in the list of settings and for customers', async 
   await press('保存')
   await toast(page, '稍后再试')
   await page.unroute('**/updateOperate*')
+  // The answer is lost on its way: the day is stored, and isn't chosen any more.
+  await page.route('**/updateOperate*', async call => {
+    await call.fetch()
+    await call.abort()
+  })
   await press('保存')
   await top.getByText('周日', { exact: true }).waitFor()
+  await press('保存')
+  await toast(page, '请选择营业周期')
+  await press('取消')
   expect(JSON.parse(store.operateList ?? '').map(({ weekList }: { weekList: number[] }) => weekList)).toEqual([
     [0, 1, 2, 3, 4],
     [6],
