@@ -1,3 +1,4 @@
+import { toConfirm } from '@/components/checkout/toConfirm'
 import { type OrderProgrammeKey, orderProgrammes } from '@/components/order/programmes'
 import { servicesAt } from '@/libs/http/services'
 import { countNumber_div, countNumber_mul, toMoneyCount } from '@/libs/utils'
@@ -54,7 +55,7 @@ export const levelSale: SaleProgramme = {
     url: 'plugin/CustomGroupBuyingLevel/frontend/orders/initConfirmOrder',
   },
   isRealName: true,
-  next: ({ confirmOrderKey }) => ({ path: '/packOrder/shop/confirm/index', query: { key: confirmOrderKey } }),
+  next: toConfirm('/packOrder/shop/confirm/index'),
 }
 
 export const discountAreaSale: SaleProgramme = {
@@ -151,10 +152,7 @@ export const roseExchange: SaleProgramme = {
   hasNoSpecBox: true,
   preOrder: { domain: 'ROSE_CONVERSION_DOMAIN', url: 'plugin/rose-conversion/api/exchange/initConfirmOrder' },
   buyText: '立即兑换',
-  next: ({ confirmOrderKey }) => ({
-    path: '/packOrder/roseConversion/confirm-exchange/index',
-    query: { key: confirmOrderKey },
-  }),
+  next: toConfirm('/packOrder/roseConversion/confirm-exchange/index'),
 }
 
 /** What a gift costs: coupons, and a fee for keeping it. */
@@ -208,10 +206,7 @@ export const appointedSale: SaleProgramme = {
   orderType: 'discountReward',
   detail: mallGoods,
   extendInfo: fromShortVideo,
-  next: ({ confirmOrderKey }) => ({
-    path: '/packOrder/discountReward/confirm-appoint/index',
-    query: { key: confirmOrderKey },
-  }),
+  next: toConfirm('/packOrder/discountReward/confirm-appoint/index'),
 }
 
 export const authorisedSale: SaleProgramme = {
@@ -229,10 +224,7 @@ export const authorisedSale: SaleProgramme = {
     surplusQuota: (goods as goodsDetail & { usable?: number | string }).usable,
     memberQuota: goods.memberQuota,
   }),
-  next: ({ confirmOrderKey }) => ({
-    path: '/packOrder/discountReward/confirm-power/index',
-    query: { key: confirmOrderKey },
-  }),
+  next: toConfirm('/packOrder/discountReward/confirm-power/index'),
 }
 
 type TeamProgrammeKey = 'groupBooking' | 'lucklyBuying' | 'groupBookingRole'

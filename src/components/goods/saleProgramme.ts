@@ -106,7 +106,7 @@ export interface SaleProgramme {
   /** Behind the price while the choice is open. */
   startPriceText?: string
   /** If not the confirm page of `orderType`. */
-  next?(answer: PreOrderAnswer): pageLink
+  next?(answer?: PreOrderAnswer | null): pageLink | undefined
   team?: TeamSale
 }
 

@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { usePlacing } from '@/components/checkout/placing'
 import { preOrderServices } from '@/components/checkout/preOrder'
 import { preOrderBody } from '@/components/checkout/preOrderBody'
+import { toConfirm } from '@/components/checkout/toConfirm'
 import { confirmPath } from '@/components/order/programmes'
 import { $vFN } from '@/libs/facade'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
@@ -95,8 +96,7 @@ export function usePurchase(programme: () => SaleProgramme) {
           if (isOrderedAtOnce && !page.isTop()) showToast({ title: '订单已提交' })
         },
         next(answer) {
-          if (placing.isUnsure.value) return undefined
-          return next?.(answer) ?? { path: confirmPath(orderType), query: { key: answer.confirmOrderKey } }
+          return placing.isUnsure.value ? undefined : (next ?? toConfirm(confirmPath(orderType)))(answer)
         },
       })
     },

@@ -74,6 +74,18 @@ it.each<[string, SaleProgramme, object, string, string[]]>([
   expect(foot(sheet)).toEqual(buttons)
 })
 
+it('leads to no confirm page without a pre-order, and says so', async () => {
+  const sheet = await openSheet(mallSale, goods, 'buy')
+  const showToast = vi.fn()
+  const toLink = vi.fn()
+  Object.assign($vFN.Http, { post: async () => ({ _ok: true, data: null }), showToast })
+  Object.assign($vFN.Tools, { toLink })
+  await sheet.get('.theme-button').trigger('click')
+  await flushPromises()
+
+  expect([showToast.mock.calls.length, toLink.mock.calls.length]).toEqual([1, 0])
+})
+
 it('says so where no variant has the chosen options', async () => {
   const colour = {
     specsId: 1,
