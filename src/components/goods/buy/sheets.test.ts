@@ -86,6 +86,14 @@ it('leads to no confirm page without a pre-order, and says so', async () => {
   expect([showToast.mock.calls.length, toLink.mock.calls.length]).toEqual([1, 0])
 })
 
+it('offers a team the least price of its size', async () => {
+  const size = { specsId: 1, specsName: '规格', specsValueLst: [10, 11].map(id => ({ id, specsValueId: id })) }
+  const skuStockLst = { 3: [{ ...sku, activityPrice: 319 }, sku], 5: [{ ...sku, activityPrice: 199 }] }
+  const found = ofTeam({ can_visit: 1, activityPrice: 199, productSpecsTreeLst: [size], skuStockLst })
+
+  expect((await openSheet(luckySale, found)).text()).toContain('￥299.00起')
+})
+
 it('says so where no variant has the chosen options', async () => {
   const colour = {
     specsId: 1,
