@@ -51,6 +51,7 @@ it.each<[fault: string, found: Partial<preOrder>, looksAt?: number, mobile?: str
   ['请选择收货地址', { memberReceiveAddress: null }],
   ['当前收货地址不支持配送', { isSupportReceiveAddress: 0 }],
   ['请选择自提地址', { deliveryType: 3 }],
+  ['请选择自提地址', { deliveryType: 3, offlineAddress: { id: 0, province: '', detailAddress: '' } }],
   ['自提预留手机号不能为空', { deliveryType: 3, offlineAddress: address }, 3, ''],
   ['自提预留手机号格式不正确', { deliveryType: 3, offlineAddress: address }, 3, '10800000000'],
   // A tab was tapped, and nothing chosen under it.

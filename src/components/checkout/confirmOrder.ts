@@ -4,7 +4,7 @@ import { useForm } from '@/libs/mixins/form'
 import { usePageBase } from '@/libs/mixins/pageBase'
 import { isUnanswered, type Refusal, sendFor } from '@/libs/mixins/request'
 import { $store } from '@/libs/store'
-import { isEmpty, isPhone } from '@/libs/utils'
+import { isPhone } from '@/libs/utils'
 import { isOn } from '@/libs/utils/values'
 import { showToast, tellNoNetwork } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
@@ -103,8 +103,8 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     const isPickedUp = deliveryType.value === 3
     // The choice under the chosen tab is still open.
     if (deliveryType.value !== deliveryOf(found)) return isPickedUp ? '请选择自提地址' : '请选择收货地址'
-    if (isPickedUp && !programme.isPickedUpAtStore && isEmpty(offlineAddress)) return '请选择自提地址'
-    if (isSent && !memberReceiveAddress?.province) return '请选择收货地址'
+    if (isPickedUp && !programme.isPickedUpAtStore && !offlineAddress) return '请选择自提地址'
+    if (isSent && !memberReceiveAddress) return '请选择收货地址'
     if (isSent && !isOn(isSupportReceiveAddress)) return '当前收货地址不支持配送'
     const { mobile } = $store.get_selfDeliveryContact
     if (isPickedUp && !mobile) return blame('pickUpMobile', '自提预留手机号不能为空')

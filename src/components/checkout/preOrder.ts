@@ -6,7 +6,7 @@ import { useSubmit } from '@/libs/mixins/submit'
 import { cloneLoop } from '@/libs/utils'
 import { listOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
-import type { preOrder, preOrderItem, preOrderUpdate } from '@/types/checkout'
+import type { checkoutAddress, preOrder, preOrderItem, preOrderUpdate } from '@/types/checkout'
 import { type OrderProgrammeKey, orderProgramme } from '../order/programmes'
 
 const updateTypes = { delivery: 11, invoice: 12, asset: 13, coupon: 14, storedValue: 51, redPacket: 52 }
@@ -37,9 +37,14 @@ export function withChoice(update: preOrderUpdate, choice: object): preOrderUpda
   return complete
 }
 
-/** Empty lists may come as something else. */
-const withLists = (found: preOrder): preOrder => ({
+/** Where nothing is chosen yet a record may come all the same, with empty fields. */
+const placeOf = (place?: checkoutAddress | null) => (place?.province || place?.detailAddress ? place : undefined)
+
+/** Empty lists and places may come as something else. */
+const tidy = (found: preOrder): preOrder => ({
   ...found,
+  memberReceiveAddress: found.memberReceiveAddress?.province ? found.memberReceiveAddress : undefined,
+  offlineAddress: placeOf(found.offlineAddress),
   itemCacheList: listOf(found.itemCacheList).map(item => ({
     ...item,
     orderProductLst: listOf(item.orderProductLst),
@@ -74,7 +79,7 @@ export function usePreOrder(services: Record<'read' | 'update', Service>, ownKey
     const mine = newest
     isReading.value = true
     const answer = await sendFor<preOrder | null>(page, { ...services.read, data: { confirmOrderKey: keyNow() } })
-    const found = answer._ok && answer.data && withLists(answer.data)
+    const found = answer._ok && answer.data && tidy(answer.data)
     if (found && (await prepare?.(found))) return read()
     if (mine === newest) {
       isReading.value = false
