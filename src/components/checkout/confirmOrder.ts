@@ -11,7 +11,7 @@ import { currentPage } from '@/runtime/page'
 import type { preOrder, preOrderItem } from '@/types/checkout'
 import { type OrderProgrammeKey, orderProgramme } from '../order/programmes'
 import { noteOf } from './notes'
-import { usePlacing } from './placing'
+import { tellPlaced, usePlacing } from './placing'
 import { preOrderServices, usePreOrder } from './preOrder'
 
 export interface ConfirmOptions {
@@ -113,8 +113,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   }
 
   function toPay(isNeedPay: unknown) {
-    // The member may have gone back while the order was placed.
-    if (!page.isTop()) return showToast({ title: '订单已提交' })
+    if (tellPlaced(page)) return
     const path = programme.payPath ?? '/packOrder/pay/index'
     $vFN.Tools.toLink({ path, query: { id: placing.look(), type: payAs, isNeedPay: isNeedPay as number } })
   }

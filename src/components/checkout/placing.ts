@@ -2,6 +2,8 @@ import { readonly, ref } from 'vue'
 import type { responseEnvelope } from '@/libs/http/types'
 import { isUnanswered } from '@/libs/mixins/request'
 import { storage } from '@/libs/storage'
+import { showToast } from '@/runtime/notices'
+import type { Page } from '@/runtime/page'
 
 /**
  * Guards what becomes an order by being sent. Where no answer comes nobody knows whether there is an order; that holds over
@@ -50,6 +52,13 @@ export function usePlacing(key: () => string) {
       return answer
     },
   }
+}
+
+/** An order stands. Whoever has gone back meanwhile hears of it; answers whether they have. */
+export function tellPlaced(page: Page) {
+  const isLeft = !page.isTop()
+  if (isLeft) showToast({ title: '订单已提交' })
+  return isLeft
 }
 
 /** The order is paid: nobody needs to ask about it again. */

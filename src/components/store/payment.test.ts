@@ -18,7 +18,8 @@ const isOther = { isOther: true }
 
 it.each([
   ['is still to be paid', order(1), {}, undefined, 'S1 1'],
-  ['is still to be paid, and about another sum', order(1), isOther, undefined, 'S2 1'],
+  ['is still to be paid, and the member looks at it before paying another sum', order(1), isOther, false, undefined],
+  ['is still to be paid, and the member pays another sum', order(1), isOther, true, 'S2 1'],
   ['was cancelled', order(6), {}, undefined, 'S2 1'],
   ['is paid', order(5), isOther, undefined, 'S1 0'],
   ['is paid, and the member wants no other', order(5), again, false, undefined],

@@ -1,6 +1,6 @@
 import type { PayWay } from '@/components/checkout/pay/way'
 import { outsideWechat } from '@/components/checkout/pay/wechat'
-import { usePlacing } from '@/components/checkout/placing'
+import { tellPlaced, usePlacing } from '@/components/checkout/placing'
 import type { requestOptions } from '@/libs/http/types'
 import { readJson } from '@/libs/json'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
@@ -46,7 +46,7 @@ export async function readStoreOrder(page: Page, orderNo: string, isShowLoad = f
 interface PurchaseOptions {
   /** For what can be bought any number of times: asks whether to, where the earlier order turns out to be paid. */
   again?: string
-  /** The earlier order may be about another sum: while it isn't paid it is left alone. */
+  /** The earlier order may be about another sum: it isn't gone on with, but the customer hears of it. */
   isOther?: boolean
 }
 
@@ -78,9 +78,12 @@ export function storePurchase(page: Page, key: string) {
 
       if (question) {
         if (!(await ask({ content: question })).confirm) return undefined
-      } else if (placing.isUnsure.value || (found && isPaid === undefined && isOther)) {
-        const content = '没有收到上一笔付款的结果，请先查看订单，以免重复付款'
-        const { confirm, cancel } = await ask({ content, cancelText: '查看订单', confirmText: '继续付款' })
+      } else if (placing.isUnsure.value || (found && !isPaid && !isCancelled && isOther)) {
+        const [content, confirmText] =
+          isPaid === false
+            ? ['上一笔订单还没有付款，可以在订单中支付', '另付一笔']
+            : ['没有收到上一笔付款的结果，请先查看订单，以免重复付款', '继续付款']
+        const { confirm, cancel } = await ask({ content, cancelText: '查看订单', confirmText })
         if (cancel) {
           // Whoever has seen their orders knows, and pays as usual the next time.
           placing.forget()
@@ -90,7 +93,9 @@ export function storePurchase(page: Page, key: string) {
       } else if (found && !isCancelled && (isPaid || !isOther)) {
         return { _ok: true as const, data: { orderNo: found.orderNo, isNeedPay: isPaid ? 0 : 1 } }
       }
-      return placing.place(() => sendFor<NonNullable<paymentRequest['orderInfo']>>(page, request))
+      const answer = await placing.place(() => sendFor<NonNullable<paymentRequest['orderInfo']>>(page, request))
+      if (answer._ok) tellPlaced(page)
+      return answer
     },
   }
 }

@@ -158,6 +158,18 @@ it('lets nothing be paid while it is not known whether the order is paid', async
   expect([mall.taken, placed.mock.calls.length]).toEqual([1, 1])
 })
 
+it('pays nothing for whoever has gone back while the order was made, but says that it stands', async () => {
+  const { payment, setTop } = openPayPage(1)
+  const place = async () => {
+    setTop(false)
+    return 'A1'
+  }
+
+  await payment.pay({ orderNo: '', payAmount: 1 }, { place })
+
+  expect([mall.taken, notices.toast?.title]).toEqual([0, '订单已提交'])
+})
+
 it('pays by the ways and services of its host, and leads where that leads', async () => {
   const paid = vi.fn()
   const { self: payment } = onPage(() =>

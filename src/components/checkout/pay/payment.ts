@@ -6,7 +6,7 @@ import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
 import type { payResult } from '@/types/checkout'
 import type { memberBank } from '@/types/wallet'
-import type { Placing } from '../placing'
+import { type Placing, tellPlaced } from '../placing'
 import { type Bill, type CardWay, type Desk, type Failure, isFailure, type PayWay } from './way'
 
 /** How a road ended. "away": the member pays elsewhere and comes back to this page. */
@@ -92,10 +92,14 @@ export function usePayment(host: PayHost) {
   }
 
   async function follow(way: PayWay): Promise<Outcome> {
+    const isNew = !orderNo.value
     const result = await desk.request()
     if (isFailure(result)) return result
     // Nothing opens over the page that the member has gone on to. The order waits for them.
-    if (way.outside && !page.isTop()) return 'away'
+    if (way.outside && !page.isTop()) {
+      if (isNew) tellPlaced(page)
+      return 'away'
+    }
     const isPaid = way.outside ? await way.outside(result, desk) : true
     if (isPaid === undefined) return 'away'
     return isPaid ? 'paid' : 'refused'
@@ -188,6 +192,7 @@ export function usePayment(host: PayHost) {
         if (placed === undefined) return 'away'
         // An order that the pay request has made stays the one to pay.
         orderNo.value = placed || orderNo.value
+        if (place && tellPlaced(page)) return 'away'
         if (!way.card) return follow(way)
         cardPayment.value = { ...bill, orderNo: orderNo.value, payType: code, way: way.card }
         return 'away'

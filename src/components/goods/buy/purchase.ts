@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { usePlacing } from '@/components/checkout/placing'
+import { tellPlaced, usePlacing } from '@/components/checkout/placing'
 import { preOrderServices } from '@/components/checkout/preOrder'
 import { preOrderBody } from '@/components/checkout/preOrderBody'
 import { toConfirm } from '@/components/checkout/toConfirm'
@@ -93,7 +93,7 @@ export function usePurchase(programme: () => SaleProgramme) {
           if (placing.isUnsure.value) return
           placing.forget()
           shown.value = false
-          if (isOrderedAtOnce && !page.isTop()) showToast({ title: '订单已提交' })
+          if (isOrderedAtOnce) tellPlaced(page)
         },
         next(answer) {
           return placing.isUnsure.value ? undefined : (next ?? toConfirm(confirmPath(orderType)))(answer)
