@@ -169,6 +169,7 @@ export const orderProgrammes = {
     tabs: ordinary,
     rightsList: 'plugin/rose-conversion/api/order/pageOrderRights',
     info: 'plugin/rose-conversion/api/order/getOrderItem',
+    rightsPath: '/packOrder/shop/rightsInfo/index',
     standIn: () => '批发专区商品',
   },
   freeGiving: {
@@ -178,6 +179,7 @@ export const orderProgrammes = {
     tabs: only(0, 1, 2, 3, 4, 5),
     confirm: { base: 'plugin/free-giving/api/give' },
     info: 'plugin/free-giving/api/order/getOrderItem',
+    rightsPath: '/packOrder/shop/rightsInfo/index',
     standIn: name => name,
   },
   discountReward: {
