@@ -131,6 +131,23 @@ it('opens over a form when the login lapses as it is saved, and what was typed i
   await page.getByText('修改成功').waitFor()
 })
 
+it('leaves nothing of one member to another who logs in from a second window, nor a question', async () => {
+  const { page, url, route, records } = await openApp({ member: 'M10001', path: '#/pages/home/index' })
+  await page.evaluate(() => {
+    location.hash = '#/store-app/created/index'
+  })
+  const question = page.getByText('您未开通店铺')
+  await question.waitFor()
+
+  records.logins.set('second', 'M10002')
+  const other = await page.context().newPage()
+  await other.goto(`${url}/1001#/dev/runtime/index`)
+  await other.evaluate(login => localStorage.setItem('token', login), JSON.stringify('{"token":"second"}'))
+
+  await expect.poll(route).toBe('pages/home/index')
+  expect(await question.count()).toBe(0)
+})
+
 it('goes on to the page that asked though the member can’t be read, and asks for no consent where none is wanted', async () => {
   const { page, route, records, goTo, top, type, logIn, toast } = await openLogin()
   Object.assign(records.treaty, { isOpenTreaty: 0 })
