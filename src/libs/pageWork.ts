@@ -1,33 +1,68 @@
+import { computed, onScopeDispose, shallowReactive } from 'vue'
 import type { Page } from '@/runtime/page'
+import { storage } from './storage'
 
-/** Counts the work of one kind that is under way on each page. */
-function workOnPages() {
-  const counts = new WeakMap<Page, number>()
-  const count = (page: Page, by: number) => counts.set(page, (counts.get(page) ?? 0) + by)
-  return {
-    isOn: (page?: Page) => page !== undefined && Boolean(counts.get(page)),
-    async during<T>(page: Page | undefined, work: () => Promise<T>): Promise<T> {
-      if (page) count(page, 1)
-      try {
-        return await work()
-      } finally {
-        if (page) count(page, -1)
-      }
-    },
-  }
+/** When the member has last changed something, or may have. What was read before that is old, whatever it is about. */
+export const latestChange = () => Number(storage.get('changedAt'))
+
+/** Call it once the answer is there, also when none has come. */
+export const noteChange = () => storage.set('changedAt', Math.max(Date.now(), latestChange() + 1))
+
+/** Something that a page has read. */
+export interface Reading {
+  /** It was asked for, but before the latest change, or no answer came. */
+  isOld(): boolean
+  /** Asks for it again, without a word to the member. What shows stays until the answer is there. */
+  renew(): unknown
+  /** Nothing of it shows, because no answer came: "gone" if it was there before. Lists say so themselves. */
+  lack?(): 'gone' | 'never' | undefined
 }
 
-const sending = workOnPages()
-const renewing = workOnPages()
+const readings = new WeakMap<Page, Set<Reading>>()
+
+function readingsOf(page: Page) {
+  const known = readings.get(page) ?? shallowReactive(new Set<Reading>())
+  readings.set(page, known)
+  return known
+}
+
+/** It renews itself each time the page shows again, until its control is gone. */
+export function addReading(page: Page, reading: Reading) {
+  readingsOf(page).add(reading)
+  onScopeDispose(() => readingsOf(page).delete(reading))
+}
+
+/** The page shows, and has read what it reads by itself: the rest is asked for again if it is old. */
+export const renewOld = (page: Page) =>
+  Promise.all([...readingsOf(page)].filter(reading => reading.isOld()).map(reading => reading.renew()))
+
+/** What the page doesn't show because no answer came. */
+export const lostOn = (page: Page) => computed(() => [...readingsOf(page)].filter(reading => reading.lack?.()))
+
+/** Asks again for what has gone after a change, if that is all that is missing. The page keeps what was done on it. */
+export function bringBack(page: Page) {
+  const lost = lostOn(page).value
+  const isAll = lost.length > 0 && lost.every(reading => reading.lack?.() === 'gone')
+  if (isAll) for (const reading of lost) reading.renew()
+  return isAll
+}
+
+/** Counts what is being sent from each page. */
+const sending = new WeakMap<Page, number>()
+const countSending = (page: Page, by: number) => sending.set(page, (sending.get(page) ?? 0) + by)
 const forms = new WeakMap<Page, (() => boolean)[]>()
 
 /** The page is sending something. Its refusal is told wherever the member is by then. */
-export const isSending = sending.isOn
-export const asSending = sending.during
+export const isSending = (page?: Page) => page !== undefined && Boolean(sending.get(page))
 
-/** Something has just changed, or may have, and the page reads what is known of it now. */
-export const isRenewing = renewing.isOn
-export const asRenewing = renewing.during
+export async function asSending<T>(page: Page | undefined, work: () => Promise<T>): Promise<T> {
+  if (page) countSending(page, 1)
+  try {
+    return await work()
+  } finally {
+    if (page) countSending(page, -1)
+  }
+}
 
 /** The page has a form, which tells whether the member has put something in. */
 export const addForm = (page: Page, isFilledIn: () => boolean) => {

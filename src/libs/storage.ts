@@ -67,8 +67,10 @@ interface MemberKeys extends CampaignCopies {
   shortVideoReleaseRelatedGoodsItem: relatedGoodsItem
   /** The same of a material post. */
   friendsMaterialReleaseRelatedGoodsItem: relatedGoodsItem
-  /** When an order has last changed, in ms: order lists that are older load anew when they show. */
-  orderUpdateList: number
+  /** When they have last changed something, in ms. What was read before that is read again. */
+  changedAt: number
+  /** What was sent and not heard of, by page and by what it is. */
+  unheard: string[]
   /** What was sent to become an order, and its order: "" while no answer has told whether there is one. */
   sentOrders: { key: string; orderNo: string }[]
   /** A top-up that may have been paid, good until `time`, in ms. */

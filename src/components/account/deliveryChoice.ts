@@ -29,6 +29,7 @@ export function useDeliveryChoice(
       if (!request) return
       Object.assign(request.data, choice)
       submit({
+        lost: 'repeat',
         request,
         done() {
           storage.remove(key)

@@ -43,6 +43,7 @@ export function useFiling() {
       $vFN.Tools.setCustomFormSubmitState(sent.decorationId, sent.submitId)
       let isRefused = false
       const isTaken = await submit({
+        lost: 'repeat',
         request: request(sent.submitId),
         refused(answer) {
           isRefused = answer._failType === true && !isUnanswered(answer)

@@ -100,7 +100,7 @@ export function useCampaignForm<Fields extends object>(
           return campaignService((isUpdate && services.update) || services.create, data)
         },
         renew: () => events.emit(editEvent(name), null),
-        lost: isUpdate ? undefined : { what: '创建', records: page.back },
+        lost: isUpdate ? 'repeat' : { what: '创建', records: page.back },
         success: { title: '保存成功', mask: true },
         leaveAfter: 1000,
       }),

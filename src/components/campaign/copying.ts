@@ -13,6 +13,7 @@ export function useCopying({ name, services, isPeriodCopied = true }: Campaign) 
 
   return (id: storeActivity['id'], type: OpenType = 'redirectTo') =>
     submit<storeActivity>({
+      lost: 'repeat',
       request: campaignService(services.item, { id }),
       done(row) {
         if (!page.isTop()) return

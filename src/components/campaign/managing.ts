@@ -16,6 +16,7 @@ export function useManaging(campaign: Campaign, id: string) {
   const renew = () => events.emit(editEvent(name), null)
   const change = (service: string, given: Partial<Submission<unknown>> = {}) =>
     submit({
+      lost: 'repeat',
       request: campaignService(service, { id }),
       success: { title: '操作成功', mask: true },
       renew,

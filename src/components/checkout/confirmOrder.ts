@@ -152,6 +152,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     const contact = deliveryOf(found) === 3 && { offlineMobile: $store.get_selfDeliveryContact.mobile }
     const request = { ...(commit ?? services.commit), data: { confirmOrderKey: key, orderItemLst, ...contact } }
     await submit<{ orderNo?: string; isNeedPay?: unknown } | null>({
+      lost: 'repeat',
       fault: faultOf(found),
       request: () => placing.place(() => sendFor(page, request)),
       done: placed => (placing.isUnsure.value ? lookAgain() : toPay(placed?.isNeedPay)),

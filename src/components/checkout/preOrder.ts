@@ -113,10 +113,7 @@ export function usePreOrder(services: Record<'read' | 'update', Service>, ownKey
 
     /** Answers whether the service has taken the choice. */
     change: (what: Change, choice: object, item?: preOrderItem) =>
-      submit({
-        request: withChoice(updateOf(what, item), choice),
-        renew: () => void read(),
-      }),
+      submit({ lost: 'repeat', request: withChoice(updateOf(what, item), choice), renew: () => void read() }),
   }
 }
 

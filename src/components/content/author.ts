@@ -34,6 +34,7 @@ export function useAuthor(programme: ContentProgramme) {
     /** Deletes one of the member's own works. `renew` reads them anew. */
     remove: (video_id: number, renew: () => unknown) =>
       submit({
+        lost: 'repeat',
         question: '确定删除此视频么',
         request: programme.service('mine/delete', { video_id }),
         success: '删除成功',

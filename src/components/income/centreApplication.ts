@@ -3,7 +3,6 @@ import { noRegion, partsOf, type RegionLevel } from '@/components/form/region'
 import { $vFN } from '@/libs/facade'
 import type { Services } from '@/libs/http/services'
 import { useForm } from '@/libs/mixins/form'
-import { useOnce } from '@/libs/mixins/once'
 import { useRecord } from '@/libs/mixins/record'
 import { useSubmit } from '@/libs/mixins/submit'
 import type { regionAddress } from '@/libs/tools/region'
@@ -47,7 +46,6 @@ export function useCentreApplication<Standing extends CentreStanding, Own extend
   const status = computed(() => Number(standing.value?.status))
   const { form, blame } = useForm<CentreFields & Own>({ level: undefined, region: noRegion(), ...own })
   const { isBusy, submit } = useSubmit()
-  const once = useOnce(async () => ((await standing.load()) ? [0, 1, 2].includes(status.value) : undefined))
   const depth = ref<RegionLevel>('region')
 
   return {
@@ -88,11 +86,12 @@ export function useCentreApplication<Standing extends CentreStanding, Own extend
     /** `prepare` answers the form's own fields, or nothing if they can't be sent. Answers whether it was taken. */
     apply: (fault: string | undefined, prepare: () => Promise<object | undefined>) =>
       submit({
+        lost: async () => ((await standing.load()) ? [0, 1, 2].includes(status.value) : undefined),
         fault,
         async request() {
           const fields = await prepare()
           const { street, streetCode, ...region } = form.region
-          return fields && once(service('apply', { level_id: form.level?.id, ...fields, ...region }))
+          return fields && service('apply', { level_id: form.level?.id, ...fields, ...region })
         },
         success: { title: '提交成功', icon: 'success' },
         renew: standing.load,

@@ -1,6 +1,6 @@
 import { $vFN } from '@/libs/facade'
-import { useOnce } from '@/libs/mixins/once'
 import { useRecord } from '@/libs/mixins/record'
+import type { Submission } from '@/libs/mixins/submit'
 import type { storeInvestmentCondition, storeInvestmentConfig } from '@/types/storeInvestment'
 import { storeInvestment } from './services'
 
@@ -11,21 +11,21 @@ export function useInvestmentApplication() {
   /** Answers whether the member's application is in review or approved; nothing if that isn't known. */
   const hasApplied = async () =>
     (await condition.load()) ? [0, 1].includes(Number(condition.value?.audit_status)) : undefined
-  const once = useOnce(hasApplied)
 
   return {
     config,
     condition,
     hasApplied,
 
-    /** `form`: its answers as JSON text. */
-    file: (form: string, isAgain: boolean) =>
-      once<{ id: unknown } | null>(
-        storeInvestment(isAgain ? 'save' : 'add', {
+    /** For `submit`. `form`: its answers as JSON text. */
+    filing: (form: string, isAgain: boolean) =>
+      ({
+        request: storeInvestment(isAgain ? 'save' : 'add', {
           form_data: form,
           audit_status: Number(config.value?.merchant_condition) === 0 ? 1 : 0,
           member_code: $vFN.Tools.getUserInfo('memberCode'),
         }),
-      ),
+        lost: hasApplied,
+      }) satisfies Partial<Submission<{ id: unknown } | null>>,
   }
 }

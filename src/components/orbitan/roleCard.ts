@@ -45,7 +45,7 @@ export function useRoleCard() {
       success: '操作成功',
       // A start costs money.
       renew: () => void showFigures(),
-      lost: path && { what: '启动', records: { path } },
+      lost: { what: '启动', records: path && { path } },
     })
   }
 

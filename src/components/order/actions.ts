@@ -2,7 +2,6 @@ import { $vFN } from '@/libs/facade'
 import { readJson } from '@/libs/json'
 import { isUnanswered } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
-import { storage } from '@/libs/storage'
 import type { pageLink } from '@/types/link'
 import type { orderData } from '@/types/order'
 import { type OrderProgrammeKey, orderProgramme } from './programmes'
@@ -19,8 +18,6 @@ interface Action extends Pick<Submission<unknown>, 'question' | 'success'> {
   key?: 'orderNo' | 'rightNo'
   /** The page that shows the record alone is left afterwards. */
   leaves?: boolean
-  /** The record stays as it is. */
-  isLook?: boolean
 }
 
 /** The id of the course that an order is for. Nothing for other orders, an empty one when it can't be read. */
@@ -61,7 +58,6 @@ const actions: Record<string, Action> = {
   C_DELIVERY_CODE: { link: ({ orderNo }) => ({ path: '/packSub/pickUpQR/index', query: { orderNo } }) },
   C_LOGISTICS: {
     link: ({ orderNo }) => ({ path: '/packOrder/logisticsDetail/index', query: { id: orderNo } }),
-    isLook: true,
   },
   C_R_CANCEL: {
     service: 'order-rights/cancelOrderRights',
@@ -72,7 +68,6 @@ const actions: Record<string, Action> = {
   },
   C_R_LOGISTICS: {
     link: ({ rightNo }) => ({ path: '/packOrder/rightsLogistics/index', query: { refundId: rightNo } }),
-    isLook: true,
   },
 }
 
@@ -82,27 +77,21 @@ export function useOrderActions({ isDetail, changed }: { isDetail?: boolean; cha
 
   return function act(code: string, record: ActionRecord, type: OrderProgrammeKey): unknown {
     const action = Object.hasOwn(actions, code) ? (actions[code] as Action) : {}
-    const { link, service, key = 'orderNo', leaves, isLook, question, success } = action
-
-    /** Order lists further down load anew when they show. */
-    function finish(isGone = false) {
-      storage.set('orderUpdateList', Date.now())
-      return isGone ? undefined : changed?.()
-    }
+    const { link, service, key = 'orderNo', leaves, question, success } = action
 
     if (service) {
+      const isGone = isDetail && code === 'C_DEL'
       return submit({
+        lost: 'repeat',
         question,
         request: { url: `mall-portal-api/api/member/${service}`, data: { [key]: record[key] } },
-        // A deleted order can't be read again.
-        done: () => finish(isDetail && code === 'C_DEL'),
-        // Without an answer it may have been done all the same: the record itself tells, if it is still there.
-        refused: answer => isUnanswered(answer) && finish(),
+        // A deleted order can't be read again. Without an answer it may still be there.
+        renew: isGone ? undefined : changed,
+        refused: answer => isGone && isUnanswered(answer) && changed?.(),
         success,
         leaveAfter: leaves && isDetail ? 1000 : undefined,
       })
     }
     if (link) $vFN.Tools.toLink(link(record, type))
-    return link && !isLook && finish()
   }
 }

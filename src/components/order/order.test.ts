@@ -3,13 +3,14 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import { onPage } from '@/libs/mixins/testPage'
+import { noteChange } from '@/libs/pageWork'
 import { storage } from '@/libs/storage'
 import { aSide } from '@/libs/testing'
 import { notices } from '@/runtime/notices'
 import type { orderData } from '@/types/order'
 import { type ActionRecord, useOrderActions } from './actions'
 import OrderSheet from './OrderSheet.vue'
-import { useOrderMove } from './orderMove'
+import { hasMoved } from './orderMove'
 import type { OrderProgrammeKey } from './programmes'
 import { useOrder } from './useOrder'
 
@@ -18,7 +19,7 @@ const toLink = vi.fn()
 beforeEach(() => {
   post.mockReset().mockResolvedValue({ _ok: true })
   toLink.mockReset()
-  storage.remove('orderUpdateList')
+  storage.remove('changedAt')
   const Tools = {
     toLink,
     toMoneyFormatShow: (value: unknown) => Number(value).toFixed(2),
@@ -51,7 +52,6 @@ it.each(opens)('%s of %o in %s opens %s', async (code, record, type, path, query
 
   expect(toLink.mock.calls).toEqual(path ? [[{ path, query }]] : [])
   expect(post).not.toHaveBeenCalled()
-  expect(Boolean(storage.get('orderUpdateList'))).toBe(Boolean(path))
 })
 
 it.each([
@@ -77,7 +77,7 @@ it.each([
   await run(true)
   expect(post.mock.calls.map(([sent]) => sent.data)).toEqual([data])
   expect(changed).toHaveBeenCalledTimes(isReadAgain ? 1 : 0)
-  expect(storage.get('orderUpdateList')).toBeTruthy()
+  expect(storage.get('changedAt')).toBeTruthy()
   await vi.advanceTimersByTimeAsync(1000)
   expect(back).toHaveBeenCalledTimes(isLeft ? 1 : 0)
   vi.useRealTimers()
@@ -99,7 +99,7 @@ it('reads an order again after a call without an answer, which may have been obe
   post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
   await confirm()
   expect(changed).toHaveBeenCalledOnce()
-  expect(storage.get('orderUpdateList')).toBeTruthy()
+  expect(storage.get('changedAt')).toBeTruthy()
 })
 
 const inState = (stateValue: number, more = {}) => ({ orderFlow: { stateValue }, ...more }) as orderData
@@ -120,11 +120,8 @@ it.each([
       order = now
       return true
     }
-    const { self: move } = onPage(() => useOrderMove(name, () => order, load))
-    post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
 
-    expect(await move({ url: 'move' })).toMatchObject({ _ok: isDone })
-    expect(post).toHaveBeenCalledOnce()
+    expect(await hasMoved(name, () => order, load)()).toBe(isDone)
   },
 )
 
@@ -166,7 +163,7 @@ it.each([
   post.mockResolvedValueOnce({ _ok: true, data: { orderNo: 'A1' } }).mockResolvedValueOnce(answer)
   const { self } = onPage(() => useOrder('shop'))
   await self.load()
-  if (hasChanged) storage.set('orderUpdateList', 1)
+  if (hasChanged) noteChange()
   await self.load()
 
   expect(self.order.value?.orderNo).toBe(shown)

@@ -1,5 +1,4 @@
-import type { requestOptions } from '@/libs/http/types'
-import { useOnce } from '@/libs/mixins/once'
+import type { IsDone } from '@/libs/mixins/once'
 import type { orderData } from '@/types/order'
 
 const stateOf = (order?: orderData) => Number(order?.orderFlow?.stateValue)
@@ -14,18 +13,17 @@ const moves = {
 }
 
 /**
- * Sends what takes an order on, as `request` of `submit`. Without an answer the order, read again, tells whether it has got
- * there. Any other change is none: it may have been paid, cancelled or refunded meanwhile.
+ * For `lost` of `submit`: the order, read again, tells whether it has got there. Any other change is none: it may have been
+ * paid, cancelled or refunded meanwhile.
  */
-export function useOrderMove(
+export function hasMoved(
   move: keyof typeof moves,
   order: () => orderData | undefined,
   load: () => Promise<boolean>,
-) {
+): IsDone {
   let before: orderData | undefined
-  const once = useOnce(async () => ((await load()) ? moves[move](order(), before) : undefined))
-  return (request: requestOptions) => {
+  return async () => {
     before ??= order()
-    return once(request)
+    return (await load()) ? moves[move](order(), before) : undefined
   }
 }

@@ -4,7 +4,6 @@ import type { requestOptions } from '@/libs/http/types'
 import { usePageBase } from '@/libs/mixins/pageBase'
 import { useRecord } from '@/libs/mixins/record'
 import { isUnanswered } from '@/libs/mixins/request'
-import { storage } from '@/libs/storage'
 import type { shareOverride } from '@/libs/tools/global/share'
 import { isEmpty } from '@/libs/utils'
 import { textOf } from '@/libs/utils/values'
@@ -38,12 +37,7 @@ export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
   const { orderNo = '' } = currentPage().query
   const { appOrderCode, invitation } = orderProgramme(type)
 
-  /** The change that the order was last read after. Without a network it stays, but not after another one. */
-  let age: unknown
-  const change = () => storage.get('orderUpdateList')
-  const answer = useRecord<orderData | TeamOrder>(() => ({ ...orderService(type), data: { orderNo } }), {
-    isKept: () => change() === age,
-  })
+  const answer = useRecord<orderData | TeamOrder>(() => ({ ...orderService(type), data: { orderNo } }))
   const order = computed(() => (invitation ? (answer.value as TeamOrder)?.order : (answer.value as orderData)))
   const team = computed(() => (invitation ? (answer.value as TeamOrder)?.team : undefined))
 
@@ -51,9 +45,7 @@ export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
   const reason = ref('')
 
   async function load() {
-    const asked = change()
     const isRead = await answer.load()
-    if (isRead) age = asked
     const { value: refusal } = answer.refusal
     const isRefused = refusal && !isUnanswered(refusal)
     if (isRefused) answer.value = undefined

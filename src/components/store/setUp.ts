@@ -38,10 +38,11 @@ export function useSetUp(title: string, own: Own<PageStoreBase> = {}) {
     isBusy,
     /** Saves and goes back. */
     save: (change: Change) =>
-      submit({ fault: change.fault, request: send(change), success: '保存成功', leaveAfter: 1000 }),
+      submit({ lost: 'repeat', fault: change.fault, request: send(change), success: '保存成功', leaveAfter: 1000 }),
     /** Saves and shows what is stored then. */
     saveAndStay: (change: Change & { data: object }) =>
       submit({
+        lost: 'repeat',
         request: send(change),
         success: { title: '保存成功', mask: true },
         renew: store.load,

@@ -47,7 +47,7 @@ export function useValueCounter(action: ValueAction, title: string, loadMore?: (
   }
 }
 
-interface Change extends Omit<Submission<unknown>, 'request' | 'success'> {
+interface Change extends Omit<Submission<unknown>, 'request' | 'success' | 'lost'> {
   service: string
   read(): object
 }

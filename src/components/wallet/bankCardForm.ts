@@ -66,7 +66,7 @@ export function useBankCardForm(book = memberCards) {
         ...given,
         request: { url: service(id ? 'update' : 'create'), data },
         renew: tell,
-        lost: id ? undefined : { what: '添加', records: () => page.back() },
+        lost: id ? 'repeat' : { what: '添加', records: () => page.back() },
       })
     },
   }

@@ -47,6 +47,7 @@ export function useBankCards({ service, deleted } = memberCards) {
     /** `leaveAfter`: the page shows this card alone. */
     remove: (id: number | string, { leaveAfter, removed }: { leaveAfter?: number; removed?(): unknown } = {}) =>
       submit({
+        lost: 'repeat',
         question: '确认删除该银行卡么？',
         request: { url: service('delete'), data: deleted(id) },
         success: { title: '删除成功', mask: true },

@@ -3,8 +3,10 @@ import { expect, it, vi } from 'vitest'
 import type { Own } from '@/runtime/behaviour'
 import { $vFN, type MemberFacade } from '../facade'
 import type { requestOptions } from '../http/types'
+import { noteChange } from '../pageWork'
 import { aSide } from '../testing'
 import { type PagedList, useList } from './list'
+import { useRows } from './record'
 import { onPage } from './testPage'
 
 interface Asked {
@@ -188,10 +190,30 @@ it('asks for nothing without a request, until there is one', async () => {
   expect(self).toMatchObject({ mixinList_isIdle: false, mixinList_listData: [1] })
 })
 
+it('says why a record that it needs is missing, and asks for that again', async () => {
+  const post = vi.fn().mockResolvedValueOnce({ _ok: false, _failType: true, message: '未开通' })
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post } }))
+  const { self: list } = onPage(() => {
+    const categories = useRows<number>(() => ({ url: 'categories' }))
+    return useList<number>({
+      mixinList_needs: [categories],
+      mixinList_configList: () => ({ url: 'list', params: { category: categories.value?.[0] } }),
+    })
+  })
+  await list.mixinList_getList()
+  expect(list).toMatchObject({ mixinList_hasFailed: true, mixinList_reason: '未开通' })
+
+  post.mockResolvedValueOnce({ _ok: true, data: [4] }).mockResolvedValueOnce({ _ok: true, data: { list: [1] } })
+  await list.mixinList_getList()
+  expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ params: { category: 4, pageNum: 1, pageSize: 20 } }))
+  expect(list).toMatchObject({ mixinList_hasFailed: false, mixinList_listData: [1] })
+})
+
 it.each([
   ['an answer', { _ok: true, data: { list: [3] } }, 'same', [3]],
   ['a refusal', { _ok: false, _failType: true, message: '已下架' }, 'same', []],
   ['no answer', { _ok: false, _failType: 'SystemError' }, 'same', [1, 2]],
+  ['no answer after a change', { _ok: false, _failType: 'SystemError' }, 'changed', []],
   ['no answer for another search', { _ok: false, _failType: 'SystemError' }, 'other', []],
 ])('is refreshed with %s', async (_case, answer, url, rows) => {
   const post = vi.fn().mockResolvedValueOnce({ _ok: true, data: { list: [1, 2], total: 2 } })
@@ -200,7 +222,8 @@ it.each([
   const { self } = onPage(() => useList<number>({ mixinList_configList: () => ({ url: wanted }) }))
   await self.mixinList_getList()
   post.mockResolvedValue(answer)
-  wanted = url
+  if (url === 'changed') noteChange()
+  else wanted = url
   await self.mixinList_refresh()
 
   expect(self.mixinList_listData).toEqual(rows)

@@ -1,9 +1,12 @@
+import { toRaw } from 'vue'
 import { behaviour, type Own } from '@/runtime/behaviour'
 import { currentPage } from '@/runtime/page'
 import { maskAnswer } from '../http/log'
 import type { pagedList, requestOptions, responseEnvelope } from '../http/types'
+import { addReading, latestChange } from '../pageWork'
 import { cloneLoop, deepMerge } from '../utils'
-import { isUnanswered, reasonOf, sendFor } from './request'
+import type { ServiceRecord } from './record'
+import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
 
 export interface pageData {
   /** Pages loaded so far. */
@@ -36,6 +39,8 @@ export interface PagedList<Row> {
   /** For so many ms after a page the bottom asks for no further one: what has come may yet have to be drawn. */
   mixinList_restTime: number
 
+  /** Records without which there is no request, such as its categories. Without them the list has failed, for their reason. */
+  mixinList_needs: ServiceRecord<unknown>[]
   /** The request, if there is one. Asked once for each run of the list, so that later pages match the first. */
   mixinList_configList?: () => requestOptions | undefined | Promise<requestOptions | undefined>
   /** The rows to append for those received. */
@@ -49,27 +54,38 @@ export interface PagedList<Row> {
   mixinList_getList(): Promise<void>
   /** Starts it afresh and loads the first page. */
   mixinList_reload(): Promise<void>
-  /** The same, but when no answer comes the rows that were there are back. For those that nothing is known to have changed. */
+  /**
+   * The same, but the rows stay until the new ones have come. When none come they stay for good, unless the member has
+   * changed something since: then they may be wrong.
+   */
   mixinList_refresh(): Promise<void>
-  /** Loads the rows that are there anew. They stay until the new ones have come, and the page stays where it is. */
+  /** Such a refreshment of all rows that are there. The page stays where it is. */
   mixinList_renew(): Promise<void>
   /** For behaviours built on this one: the list has just been emptied. */
   mixinList_emptied?: () => void
+  /** The same: these rows are what the list now has. Answers whether they stand where the old ones did. */
+  mixinList_renewed?: (rows: Row[]) => boolean
 }
 
 type Answer<Row> = Extract<responseEnvelope<pagedList<Row> | Row[]>, { _ok: true }>
+
+interface Run {
+  options?: requestOptions
+  /** It has begun after a change: what the member hears of is that. */
+  isQuiet?: boolean
+  loading?: Promise<void>
+  loadedAt?: number
+  lastRows?: string
+  refusal?: Refusal
+}
 
 function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>[]): PagedList<Row> {
   const page = currentPage()
   const isMember = side === 'member'
   /** A run lasts from one `mixinList_initList` to the next; what an older one still brings counts for nothing. */
-  let run: {
-    options?: requestOptions
-    loading?: Promise<void>
-    loadedAt?: number
-    lastRows?: string
-    isLost?: boolean
-  } = {}
+  let run: Run = {}
+  /** The change that the newest run is as old as. */
+  let age: number | undefined
 
   const self: PagedList<Row> = behaviour<PagedList<Row>>(
     {
@@ -82,6 +98,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       mixinList_pageData: { pageNum: 0, pageSize: 20, totalPage: 0, total: 0 },
       isContinueLoad: true,
       mixinList_restTime: 0,
+      mixinList_needs: [],
 
       mixinList_extendList: rows => rows,
       mixinList_extendData: answer => answer,
@@ -101,25 +118,16 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
         return self.mixinList_getList()
       },
 
-      async mixinList_refresh() {
-        const { options } = run
-        const { mixinList_listData: rows, isContinueLoad } = self
-        const pageData = { ...self.mixinList_pageData }
-        self.mixinList_initList()
-        const mine = run
-        await self.mixinList_getList()
-        const isSame = JSON.stringify(mine.options) === JSON.stringify(options)
-        if (mine !== run || !mine.isLost || !isSame || !rows.length) return
-
-        Object.assign(self.mixinList_pageData, pageData)
-        Object.assign(self, { mixinList_listData: rows, isContinueLoad })
-        self.mixinList_loadStatus = self.mixinList_hasFailed = false
+      mixinList_refresh() {
+        if (!self.mixinList_listData.length) return self.mixinList_reload()
+        self.mixinList_toTop()
+        return renewal(1)
       },
 
       mixinList_renew() {
-        if (!self.mixinList_listData.length) return self.mixinList_reload()
+        if (self.mixinList_listData.length) return renewal(self.mixinList_pageData.pageNum)
         run = {}
-        return during(renew)
+        return during(load)
       },
     },
     ...layers,
@@ -151,22 +159,46 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     else self.mixinList_loadStatus = self.mixinList_hasFailed
   }
 
-  /** Puts new rows in the place of those that show. Old ones may be wrong by now: without new ones they go. */
-  async function renew(mine: typeof run) {
-    self.mixinList_hasFailed = false
-    const pages: Answer<Row>[] = []
-    for (let pageNum = 1; pageNum <= Math.max(1, self.mixinList_pageData.pageNum); pageNum += 1) {
-      const answer = await ask(mine, pageNum)
+  /** Puts new rows in the place of those that show. */
+  function renewal(pages: number) {
+    const before = run
+    const isChanged = age !== latestChange()
+    run = {}
+    return during(async mine => {
+      self.mixinList_hasFailed = false
+      await prepare(mine)
       if (mine !== run) return
-      if (!answer) {
-        clear()
-        self.mixinList_loadStatus = self.mixinList_hasFailed
+      // Rows of another tab or search are none of these.
+      const isSame = JSON.stringify(mine.options) === JSON.stringify(before.options)
+      if (!isSame) clear()
+
+      const answers: Answer<Row>[] = []
+      for (let pageNum = 1; pageNum <= Math.max(1, pages); pageNum += 1) {
+        const answer = await ask(mine, pageNum)
+        if (mine !== run) return
+        if (!answer) return isSame && !isChanged && isUnanswered(mine.refusal) ? stay(before) : go()
+        answers.push(answer)
+      }
+      const rows = answers.flatMap(rowsOf)
+      if (self.mixinList_renewed?.(rows)) {
+        self.mixinList_listData = rows
         return
       }
-      pages.push(answer)
-    }
+      clear()
+      for (const answer of answers) append(answer)
+    })
+  }
+
+  /** Nothing new has come: what was read before stands, and the member knows that it is old. */
+  function stay(before: Run) {
+    run.lastRows = before.lastRows
+    self.mixinList_loadStatus = self.mixinList_hasFailed = false
+    if (run.refusal && !run.isQuiet) tellFailure(run.refusal)
+  }
+
+  function go() {
     clear()
-    for (const answer of pages) append(answer)
+    self.mixinList_loadStatus = self.mixinList_hasFailed
   }
 
   function clear() {
@@ -176,11 +208,33 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     self.mixinList_emptied?.()
   }
 
+  /** What a run asks for, unless something that it needs is missing. */
+  async function prepare(mine: Run) {
+    if (mine.options) return
+    mine.isQuiet ||= age !== undefined && age !== latestChange()
+    age = latestChange()
+    mine.refusal = undefined
+    for (const needed of toRaw(self.mixinList_needs)) {
+      if (needed.value === undefined && !(await needed.load())) {
+        mine.refusal = needed.refusal.value
+        return
+      }
+    }
+    mine.options = cloneLoop(await self.mixinList_configList?.())
+    if (mine === run) self.mixinList_isIdle = !mine.options
+  }
+
+  function fail(refusal: Refusal) {
+    run.refusal = refusal
+    self.mixinList_hasFailed = true
+    self.mixinList_reason = reasonOf(refusal)
+  }
+
   /** Nothing when the page of rows didn't come, or when there is nothing to ask for. */
-  async function ask(mine: typeof run, pageNum: number): Promise<Answer<Row> | undefined> {
-    mine.options ??= cloneLoop(await self.mixinList_configList?.())
+  async function ask(mine: Run, pageNum: number): Promise<Answer<Row> | undefined> {
+    await prepare(mine)
     if (mine !== run) return undefined
-    self.mixinList_isIdle = !mine.options
+    if (mine.refusal) fail(mine.refusal)
     if (!mine.options) return undefined
 
     const { bodyPageSize } = mine.options
@@ -189,22 +243,34 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       : { params: { pageNum, pageSize: self.mixinList_pageData.pageSize } }
     const answer = await sendFor<pagedList<Row> | Row[]>(
       page,
-      deepMerge([{ side }, mine.options, self.mixinList_noPage ? {} : paging]),
+      deepMerge([
+        { side },
+        mine.options,
+        self.mixinList_noPage ? {} : paging,
+        mine.isQuiet ? { isErrorAlert: false } : {},
+      ]),
     )
     if (mine !== run) return undefined
-    mine.isLost = isUnanswered(answer)
-    self.mixinList_hasFailed = !answer._ok
-    self.mixinList_reason = answer._ok ? '' : reasonOf(answer)
-    if (!answer._ok) return undefined
+    if (!answer._ok) {
+      fail(answer)
+      return undefined
+    }
+    mine.refusal = undefined
+    self.mixinList_hasFailed = false
+    self.mixinList_reason = ''
     mine.loadedAt = Date.now()
     return (isMember ? await self.mixinList_extendData(answer as ListAnswer<Row>) : answer) as Answer<Row>
   }
 
-  function append({ data }: Answer<Row>) {
-    const paged = Array.isArray(data) ? undefined : data
-    // Rows without pages come as they are, or under a list's name.
-    const rows = paged?.list ?? (self.mixinList_noPage ? data : [])
-    let received = Array.isArray(rows) ? rows : []
+  /** Rows without pages come as they are, or under a list's name. */
+  function rowsOf({ data }: Answer<Row>) {
+    const rows = (Array.isArray(data) ? undefined : data?.list) ?? (self.mixinList_noPage ? data : [])
+    return Array.isArray(rows) ? rows : []
+  }
+
+  function append(answer: Answer<Row>) {
+    const paged = Array.isArray(answer.data) ? undefined : answer.data
+    let received = rowsOf(answer)
     // Some services answer their last page again to whoever asks beyond it.
     const text = JSON.stringify(received)
     if (!self.mixinList_noPage && text === run.lastRows) received = []
@@ -221,6 +287,15 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     if (!isMember) console.log('list', maskAnswer(self.mixinList_listData))
     self.mixinList_loadStatus = false
   }
+
+  addReading(page, {
+    isOld: () => age !== undefined && (age !== latestChange() || isUnanswered(run.refusal)),
+    renew() {
+      const renewed = self.mixinList_renew()
+      run.isQuiet = true
+      return renewed
+    },
+  })
 
   page.on('reachBottom', () => {
     // The page itself begins the list, once it knows the platform.

@@ -1,22 +1,31 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
+import { notices } from '@/runtime/notices'
 import { $vFN, type MemberFacade } from '../facade'
 import { aSide } from '../testing'
-import { useOnce } from './once'
+import { type IsDone, useOnce } from './once'
 import { onPage } from './testPage'
 
-it('sends anew after a lost answer only when the platform says that nothing has arrived', async () => {
-  const post = vi.fn()
-  Object.assign($vFN, aSide<MemberFacade>({ Http: { post } }))
-  const isDone = vi.fn<() => Promise<boolean | undefined>>()
-  const { self: send } = onPage(() => useOnce(isDone))
-  const apply = () => send({ url: 'apply' })
+const post = vi.fn()
+const isDone = vi.fn<IsDone>()
+const refused = { _ok: false, _failType: true }
+const noAnswer = { _ok: false, _failType: 'SystemError' }
 
-  post.mockResolvedValue({ _ok: false, _failType: true })
+function begin() {
+  post.mockReset()
+  isDone.mockReset()
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post } }))
+  const { self: once } = onPage(useOnce)
+  return (name = '小满') => once({ url: 'apply', data: { name } }, isDone)
+}
+
+it('sends anew after a lost answer only when the platform says that nothing has arrived', async () => {
+  const apply = begin()
+  post.mockResolvedValue(refused)
   expect(await apply()).toMatchObject({ _ok: false })
   expect(isDone).not.toHaveBeenCalled()
 
-  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+  post.mockResolvedValue(noAnswer)
   isDone.mockResolvedValue(undefined)
   expect(await apply()).toMatchObject({ _ok: false })
   expect(await apply()).toMatchObject({ _ok: false })
@@ -25,4 +34,15 @@ it('sends anew after a lost answer only when the platform says that nothing has 
   isDone.mockResolvedValueOnce(false).mockResolvedValueOnce(true)
   expect(await apply()).toMatchObject({ _ok: true })
   expect(post).toHaveBeenCalledTimes(3)
+})
+
+it('calls nothing done that was corrected after it had arrived', async () => {
+  const apply = begin()
+  post.mockResolvedValue(noAnswer)
+  isDone.mockResolvedValueOnce(undefined).mockResolvedValueOnce(true)
+  await apply()
+
+  expect(await apply('小雪')).toMatchObject({ _ok: false })
+  expect(post).toHaveBeenCalledOnce()
+  expect(notices.toast?.title).toContain('本次修改未提交')
 })

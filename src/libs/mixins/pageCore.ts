@@ -8,6 +8,7 @@ import type { userInfo } from '@/types/member'
 import { appValues } from '../appValues'
 import { events } from '../events'
 import { $oFN, $vFN } from '../facade'
+import { renewOld } from '../pageWork'
 import { tokenOwner } from '../storage'
 import { $store } from '../store'
 import type { systemInfo } from '../tools/global/init'
@@ -317,6 +318,7 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
       await step(self.onCreatedPromise())
     }
     await step(self.onMountedPromise())
+    renewOld(page)
   }
 
   page.self = self as unknown as Record<string, unknown>

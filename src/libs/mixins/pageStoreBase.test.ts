@@ -86,7 +86,7 @@ it("serves a store's customers: no own store is asked for, and calls are made fo
   page.emit('show')
   await settled()
   await self.record.load()
-  await self.submit({ request: { url: 'recharge', data } })
+  await self.submit({ lost: 'repeat', request: { url: 'recharge', data } })
 
   expect(initConfigApp).toHaveBeenCalledWith(expect.objectContaining({ verifiyLogin: true, verifiyStore: false }))
   const forMember = { data, statusMode: 'user' }

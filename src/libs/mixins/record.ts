@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
-import { isRenewing } from '../pageWork'
+import { addReading, latestChange } from '../pageWork'
 import { listOf } from '../utils/values'
 import { tellReason } from './pageCore'
 import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
@@ -32,41 +32,76 @@ export function newestOf<Result>(work: (isNewest: () => boolean) => Promise<Resu
   }
 }
 
+interface RecordOptions {
+  /** Denies that what is there may stay when a call fails. */
+  isKept?(): boolean
+  /** Only the page itself asks for it: it begins something, such as an attempt, or is the next step of what the member does. */
+  isStep?: boolean
+}
+
 /**
  * What a service answers, to be shown: undefined until it has, null when it has nothing. Only the newest call counts. A
- * failed one leaves what is there, unless `isKept` denies it or the member has just changed something on the page: then
- * what is there may be wrong, and it goes without a further word.
+ * failed one leaves what is there, unless the member has changed something since that was read: then it may be wrong, and
+ * goes without a further word. When its page shows again after a change, it is read again by itself.
  */
 export function useRecord<Data>(
   request: () => requestOptions,
-  { isKept = () => true, read }: { isKept?(): boolean; read?(data: Data): Data } = {},
+  { isKept = () => true, isStep = false, read }: RecordOptions & { read?(data: Data): Data } = {},
 ): ServiceRecord<Data> {
   const page = currentPage()
   const record = shallowRef<Data>()
   const refusal = shallowRef<Refusal>()
+  /** The changes that what shows, and the newest call, are as old as. */
+  let age: number | undefined
+  let askedAt: number | undefined
+  let isQuiet = false
   onScopeDispose(() => tellReason(page, record))
 
   async function ask(isNewest: () => boolean) {
-    const isAfterChange = isRenewing(page)
+    const isChanged = !isStep && record.value !== undefined && age !== latestChange()
+    const isRenewal = isQuiet || isChanged
+    isQuiet = false
+    const asked = latestChange()
+    askedAt = asked
     refusal.value = undefined
-    const asked = request()
-    const answer = await sendFor<Data>(page, isAfterChange ? { ...asked, isErrorAlert: false } : asked)
+    const options = request()
+    const answer = await sendFor<Data>(
+      page,
+      isRenewal ? { ...options, isErrorAlert: false, isShowLoad: false } : options,
+    )
     if (!isNewest()) return false
 
     tellReason(page, record, answer._ok ? undefined : reasonOf(answer))
-    if (answer._ok) record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
-    else {
+    if (answer._ok) {
+      age = asked
+      record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
+    } else {
       refusal.value = answer
-      if (!isKept() || isAfterChange) record.value = undefined
+      if (!isKept() || isChanged) record.value = undefined
     }
     return answer._ok
   }
 
-  return Object.assign(record, { refusal, load: newestOf(ask) })
+  const load = newestOf(ask)
+  const hasNoAnswer = () => refusal.value !== undefined && isUnanswered(refusal.value)
+  if (!isStep) {
+    addReading(page, {
+      isOld: () => askedAt !== undefined && (askedAt !== latestChange() || hasNoAnswer()),
+      lack() {
+        if (record.value !== undefined || !hasNoAnswer()) return undefined
+        return age === undefined ? 'never' : 'gone'
+      },
+      renew() {
+        isQuiet = true
+        return load()
+      },
+    })
+  }
+  return Object.assign(record, { refusal, load })
 }
 
 /** The same for a service that answers a list. Whatever else comes counts as an empty one. */
-export const useRows = <Row>(request: () => requestOptions, options?: { isKept?(): boolean }) =>
+export const useRows = <Row>(request: () => requestOptions, options?: RecordOptions) =>
   useRecord<Row[]>(request, { ...options, read: listOf })
 
 /** For what a page can do without: it goes on, but says so when no answer came. */

@@ -1,4 +1,4 @@
-import { notices, showToast, tellNoNetwork } from '@/runtime/notices'
+import { dropToast, notices, showToast, tellNoNetwork } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
 import type { linkRecord } from '@/types/link'
 import { $oFN, $vFN } from '../facade'
@@ -14,8 +14,9 @@ export type Refusal = Extract<responseEnvelope, { _ok: false }>
  * No word from the platform came: the connection or something on the way failed. What was asked for may have happened all
  * the same.
  */
-export const isUnanswered = ({ _failType, _status, strContent }: responseEnvelope) =>
-  (_failType === 'SystemError' && _status !== 200) || strContent !== undefined
+export const isUnanswered = (answer?: responseEnvelope) =>
+  answer !== undefined &&
+  ((answer._failType === 'SystemError' && answer._status !== 200) || answer.strContent !== undefined)
 
 /** Why the platform refused it, for the page to say in its place. Empty where another try may help. */
 export const reasonOf = (answer: Refusal) =>
@@ -32,6 +33,9 @@ export function tellFailure(answer: Refusal) {
   if (_failType === 'SystemError') tellNoNetwork()
   else showToast({ title: _failMessage })
 }
+
+/** It was found out since that all is well. */
+export const dropFailure = () => ['系统异常 500', '请求错误！！！！'].forEach(dropToast)
 
 /** Services send some empty fields as null. To a page they are absent, so that its defaults take their place. */
 function dropNulls<Answer extends responseEnvelope>(answer: Answer): Answer {

@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { notices } from '@/runtime/notices'
 import { $oFN, $vFN, type MemberFacade, type MerchantFacade } from '../facade'
 import type { requestOptions } from '../http/types'
+import { noteChange, renewOld } from '../pageWork'
+import { storage } from '../storage'
 import { aSide } from '../testing'
 import { useForm } from './form'
 import { useRecord } from './record'
@@ -20,7 +22,7 @@ afterEach(() => vi.useRealTimers())
 it('sends once until the page is left, and again after a refusal', async () => {
   const { page, self } = onPage(useSubmit)
   const back = vi.spyOn(page, 'back')
-  const save = () => self.submit({ request: { url: 'save' }, success: '保存成功', leaveAfter: 1000 })
+  const save = () => self.submit({ lost: 'repeat', request: { url: 'save' }, success: '保存成功', leaveAfter: 1000 })
 
   post.mockResolvedValue({ _ok: false })
   expect(await Promise.all([save(), save()])).toEqual([false, false])
@@ -48,7 +50,7 @@ it('asks through the client of the page’s side, which gets a copy of the form'
   page.self = { isMerchant: true }
   const form = { name: '自提柜' }
 
-  expect(await self.submit({ request: { url: 'save', data: form } })).toBe(true)
+  expect(await self.submit({ lost: 'repeat', request: { url: 'save', data: form } })).toBe(true)
 
   expect(form).toEqual({ name: '自提柜' })
   expect(post).not.toHaveBeenCalled()
@@ -73,7 +75,8 @@ it('never shows what was known before a change when nothing new can be read', as
     return { balance, ...useSubmit() }
   })
   const offline = { _ok: false, _failType: 'SystemError' }
-  const charge = () => self.submit({ request: { url: 'charge' }, success: '扣款成功', renew: self.balance.load })
+  const charge = () =>
+    self.submit({ lost: 'repeat', request: { url: 'charge' }, success: '扣款成功', renew: self.balance.load })
   post.mockResolvedValue({ _ok: true, data: '822' })
   await self.balance.load()
 
@@ -98,7 +101,11 @@ it('leads on only from the page that is on top', async () => {
   Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: { toLink } }))
   const { self, setTop } = onPage(useSubmit)
   const order = () =>
-    self.submit<number>({ request: { url: 'order' }, next: id => ({ path: '/packOrder/pay/index', query: { id } }) })
+    self.submit<number>({
+      lost: 'repeat',
+      request: { url: 'order' },
+      next: id => ({ path: '/packOrder/pay/index', query: { id } }),
+    })
 
   post.mockResolvedValue({ _ok: true, data: 7 })
   await order()
@@ -127,6 +134,79 @@ it('leads to the records when nobody knows whether it has happened', async () =>
   notices.questions[0]?.answer(true)
   await sent
   expect(records).toHaveBeenCalledOnce()
+})
+
+it('tells of what was lost also after a reload, and sends it again only once the member has looked', async () => {
+  const records = vi.fn()
+  const transfer = (self: ReturnType<typeof useSubmit>) =>
+    self.submit({ request: { url: 'transfer' }, lost: { what: '转赠', records } })
+  const answer = async (isConfirmed: boolean) => {
+    await vi.waitFor(() => expect(notices.questions[0]).toMatchObject({ confirmText: '转赠记录' }))
+    notices.questions[0]?.answer(isConfirmed)
+  }
+
+  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+  const lost = transfer(onPage(useSubmit).self)
+  await answer(false)
+  await lost
+
+  post.mockResolvedValue({ _ok: true })
+  const { self } = onPage(useSubmit)
+  const told = transfer(self)
+  await answer(true)
+  expect(await told).toBe(false)
+  expect(post).toHaveBeenCalledOnce()
+  expect(records).toHaveBeenCalledOnce()
+
+  expect(await transfer(self)).toBe(true)
+})
+
+it('is free for the next thing while the page still reads what has come of the last one', async () => {
+  const { self } = onPage(useSubmit)
+  let show = () => {}
+  const renew = () => new Promise<void>(resolve => (show = resolve))
+  const remove = (id: number) => self.submit({ lost: 'repeat', request: { url: 'delete', data: { id } }, renew })
+  post.mockResolvedValue({ _ok: true })
+
+  remove(1)
+  await vi.waitFor(() => expect(post).toHaveBeenCalledOnce())
+  await vi.advanceTimersByTimeAsync(0)
+  expect(await remove(1)).toBe(false)
+  remove(2)
+  await vi.waitFor(() => expect(post).toHaveBeenCalledTimes(2))
+  show()
+})
+
+it('sends nothing for another member than the one who was asked', async () => {
+  const { self } = onPage(useSubmit)
+  storage.set('token', 'hers')
+  const give = self.submit({ lost: 'repeat', question: '确定转赠？', request: { url: 'transfer' } })
+  storage.set('token', 'his')
+  notices.questions[0]?.answer(true)
+
+  expect(await give).toBe(false)
+  expect(post).not.toHaveBeenCalled()
+  storage.remove('token')
+})
+
+it('reads what is old when its page shows again, without a word, and keeps it until the new one has come', async () => {
+  const { page, self } = onPage(() => {
+    const balance = useRecord<string>(() => ({ url: 'balance' }))
+    const start = useRecord<string>(() => ({ url: 'start' }), { isStep: true })
+    return { balance, start }
+  })
+  post.mockResolvedValue({ _ok: true, data: '822' })
+  await Promise.all([self.balance.load(), self.start.load()])
+  await renewOld(page)
+  expect(post).toHaveBeenCalledTimes(2)
+
+  noteChange()
+  post.mockResolvedValue({ _ok: true, data: '900' })
+  const renewed = renewOld(page)
+  expect(self.balance.value).toBe('822')
+  await renewed
+  expect([self.balance.value, self.start.value]).toEqual(['900', '822'])
+  expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ url: 'balance', isErrorAlert: false }))
 })
 
 it('names the merchant client’s refusals, and says why on the page', async () => {

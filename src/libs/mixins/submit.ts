@@ -4,7 +4,9 @@ import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
 import type { requestOptions, responseEnvelope } from '../http/types'
-import { asRenewing, asSending } from '../pageWork'
+import { asSending, lostOn, noteChange } from '../pageWork'
+import { storage, tokenOwner } from '../storage'
+import { type IsDone, useOnce } from './once'
 import { followLink, isUnanswered, type Refusal, sendFor, tellFailure } from './request'
 
 export interface Submission<Data> {
@@ -17,9 +19,14 @@ export interface Submission<Data> {
    * When it returns nothing, nothing more is sent.
    */
   request: requestOptions | (() => Promise<requestOptions | responseEnvelope<Data> | undefined>)
+  /**
+   * What a lost answer means. "repeat": the member may simply try again, as with a setting or a deletion. What must not
+   * happen twice tells the member of it, or asks the platform whether it has happened.
+   */
+  lost: 'repeat' | LostAnswer | IsDone
   /** The loading text. */
   waiting?: string
-  /** Reads anew what it changes: after a success, and when no answer has come. */
+  /** Reads anew what the page shows of it: after a success, and when no answer has come. Other pages do so by themselves. */
   renew?(): unknown
   /** Follows a success. */
   done?(data: Data): unknown
@@ -27,8 +34,6 @@ export interface Submission<Data> {
   next?: linkRecord | ((data: Data) => linkRecord | undefined)
   /** Follows a refusal, and a call that brought no answer: `isUnanswered` tells them apart. */
   refused?(answer: Refusal): unknown
-  /** For what must not happen twice: what the member is told, and led to, when no answer has come. */
-  lost?: LostAnswer
   /** The toast of a success; `true` shows what the service says. */
   success?: string | true | ToastOptions
   /** The page is left so many ms after the success. */
@@ -37,18 +42,32 @@ export interface Submission<Data> {
   farewell?: string
 }
 
+/** The member is told that nobody knows, also after a reload, and sends nothing more before that. */
 export interface LostAnswer {
   /** In a word: "提现". */
   what: string
   /** Where the member sees whether it has happened all the same, if not on the page itself. */
   records?: linkRecord | (() => unknown)
+  /** Asked first. The member is told only if it doesn't know either. */
+  isDone?: IsDone
+  /** What it is about, where one page sends it for several things, such as orders. */
+  about?: unknown
 }
 
-/** Whatever a page sends to change something, one at a time: locked from the tap until refused, done or left. */
+/** One that fails doesn't keep the others from their turn. */
+const together = (...steps: ((() => unknown) | undefined)[]) => Promise.all(steps.map(async step => step?.()))
+
+/** Whatever a page sends to change something, one at a time. */
 export function useSubmit() {
   const page = currentPage()
+  const once = useOnce()
+  const lostReadings = lostOn(page)
   const isBusy = ref(false)
   let isLocked = false
+  /** What was done, while the page still reads what has come of it: a second tap would do it again. */
+  const settling = new Set<string>()
+  /** Something was lost since the page opened, so that `isDone` knows what to look for. */
+  let hasLost = false
 
   async function leave(ms: number) {
     await new Promise<void>(resolve => page.later(ms, resolve))
@@ -60,17 +79,31 @@ export function useSubmit() {
     return (await showModal({ title: '提示', ...asked })).confirm
   }
 
-  async function send<Data>({ request, waiting = '加载中...' }: Submission<Data>) {
+  /** Answers whether the page is still on top, and the member who tapped still the one who is logged in. */
+  function asker() {
+    const [member, token] = [tokenOwner(), storage.get('token')]
+    return () => {
+      const isSame = storage.get('token') === token || (member !== '' && tokenOwner() === member)
+      // Somebody else has logged in from another window: the page is theirs from now on.
+      if (!isSame) showAnew()
+      return isSame && page.isTop()
+    }
+  }
+
+  async function send<Data>({ request, lost, waiting = '加载中...' }: Submission<Data>, isAsked: () => boolean) {
     const wait = () => showLoading(page, { title: waiting, mask: true })
+    const { isDone, about }: Partial<LostAnswer> =
+      typeof lost === 'function' ? { isDone: lost } : lost === 'repeat' ? {} : lost
     isBusy.value = true
     wait()
     try {
       return await asSending(page, async () => {
         const given = typeof request === 'function' ? await request() : request
         if (!given || '_ok' in given) return given
+        if (typeof request === 'function' && !isAsked()) return undefined
         // Uploads have taken it down.
         wait()
-        return sendFor<Data>(page, given)
+        return isDone ? once<Data>(given, isDone, about) : sendFor<Data>(page, given)
       })
     } finally {
       hideLoading(page)
@@ -78,10 +111,7 @@ export function useSubmit() {
     }
   }
 
-  /** What follows a change. Its readings are about what is true now: see `useRecord`. */
-  const renewing = (...steps: (() => unknown)[]) => asRenewing(page, () => Promise.all(steps.map(async step => step())))
-
-  async function tellLost({ what, records }: LostAnswer) {
+  async function tellLost({ what, records }: LostAnswer, forget: () => void) {
     const { confirm } = await showModal({
       title: '提示',
       content: `没有收到${what}结果，请先${records ? `查看${what}记录` : '确认是否已成功'}，以免重复${what}`,
@@ -89,43 +119,63 @@ export function useSubmit() {
         ? { confirmText: `${what}记录`, cancelText: '知道了' }
         : { confirmText: '知道了', showCancel: false }),
     })
-    if (!confirm || !records) return
+    if (!confirm) return
+    forget()
     if (typeof records === 'function') await records()
-    else followLink(page, records)
+    else if (records) followLink(page, records)
   }
 
-  async function fail<Data>({ renew, refused, lost }: Submission<Data>, answer: Refusal) {
+  /** What was sent and not heard of, for this member and this page, however often it opens. */
+  function memoryOf({ what }: LostAnswer) {
+    const mine = `${page.route} ${what}`
+    const others = () => (storage.get('unheard') || []).filter(one => one !== mine)
+    return {
+      isThere: () => (storage.get('unheard') || []).includes(mine),
+      keep: () => storage.set('unheard', [...others(), mine]),
+      forget: () => storage.set('unheard', others()),
+    }
+  }
+
+  async function fail<Data>({ renew, refused }: Submission<Data>, answer: Refusal, tell?: () => Promise<void>) {
     const isLost = isUnanswered(answer)
     // The client tells of refusals, but not always that no answer came.
-    if (answer._failType === 'SystemError' && !lost) tellFailure(answer)
+    if (answer._failType === 'SystemError' && !tell) tellFailure(answer)
     const isLeft = !page.isTop()
-    const following = isLost
-      ? renewing(
-          () => renew?.(),
-          () => refused?.(answer),
-        )
-      : refused?.(answer)
+    hasLost ||= isLost
+    if (isLost) noteChange()
+    const following = together(isLost ? renew : undefined, () => refused?.(answer))
     if (isLost && isLeft) showAnew()
-    if (isLost && lost) await tellLost(lost)
+    if (isLost) await tell?.()
     await following
   }
 
-  async function run<Data>(given: Submission<Data>) {
-    const { fault, question, renew, done, next, success, leaveAfter, farewell } = given
+  async function run<Data>(given: Submission<Data>, settle: (following: Promise<unknown>) => void) {
+    const { fault, question, lost, renew, done, next, success, leaveAfter, farewell } = given
     if (fault) showToast({ title: fault })
-    if (fault || (question && !(await isConfirmed(question)))) return false
+    if (fault) return false
 
-    const answer = await send(given)
+    const isAsked = asker()
+    const untold = typeof lost === 'object' ? lost : undefined
+    const memory = untold && memoryOf(untold)
+    const tell = untold && memory ? () => tellLost(untold, memory.forget) : undefined
+    if (untold && memory?.isThere() && !(untold.isDone && hasLost)) {
+      await tell?.()
+      return false
+    }
+    if (question && !((await isConfirmed(question)) && isAsked())) return false
+
+    if (memory) memory.keep()
+    const answer = await send(given, isAsked)
+    if (memory && !(answer && isUnanswered(answer))) memory.forget()
     if (!answer?._ok) {
-      if (answer) await fail(given, answer)
+      if (answer) await fail(given, answer, tell)
       return false
     }
 
+    noteChange()
     const isLeft = !page.isTop()
-    const following = renewing(
-      () => renew?.(),
-      () => done?.(answer.data),
-    )
+    const following = together(renew, () => done?.(answer.data))
+    settle(following)
     // The page that shows now was read before the change.
     if (isLeft) showAnew()
     const isLast = leaveAfter !== undefined
@@ -137,7 +187,10 @@ export function useSubmit() {
     }
     const link = typeof next === 'function' ? next(answer.data) : next
     if (link && page.isTop()) followLink(page, link)
-    await Promise.all([following, isLast && leave(leaveAfter)])
+    if (isLast) await leave(leaveAfter)
+    await following
+    // What would have shown the success has not come.
+    if (!title && !farewell && !link && page.isTop() && lostReadings.value.length) showToast({ title: '操作成功' })
     return true
   }
 
@@ -147,13 +200,24 @@ export function useSubmit() {
 
     /** Answers whether the service has taken it. */
     async submit<Data = unknown>(given: Submission<Data>): Promise<boolean> {
+      // What is prepared first may be anything: it waits for all that was done before it.
+      const sent = typeof given.request === 'function' ? '' : JSON.stringify(given.request)
+      const isRepeated = sent ? settling.has(sent) : settling.size > 0
       // While the next page's code is on its way this one still shows.
-      if (isLocked || !page.isTop()) return false
+      if (isLocked || isRepeated || !page.isTop()) return false
       isLocked = true
+      let isSettling = false
       try {
-        return await run(given)
+        return await run(given, following => {
+          // Free for other things, unless the page is being left.
+          if (given.leaveAfter !== undefined || given.farewell || given.next) return
+          isLocked = false
+          isSettling = true
+          settling.add(sent)
+          following.finally(() => settling.delete(sent)).catch(() => {})
+        })
       } finally {
-        isLocked = false
+        if (!isSettling) isLocked = false
       }
     },
   }

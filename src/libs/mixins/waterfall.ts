@@ -48,6 +48,18 @@ export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}):
       self.mixinList_waterfallData = { left: [], right: [] }
     },
 
+    /** The same things in the same order stay where they are. */
+    mixinList_renewed(rows) {
+      const ids = (list: object[]) => JSON.stringify(list.map(row => (row as { id?: unknown }).id))
+      if (ids(rows) !== ids(self.mixinList_listData)) return false
+      const byId = new Map(rows.map(row => [(row as { id?: unknown }).id, row]))
+      const renewed = (placed: Placed<Row>[]) =>
+        placed.map(row => ({ ...(byId.get((row as { id?: unknown }).id) ?? row), _waterfall: row._waterfall }))
+      const { left, right } = self.mixinList_waterfallData
+      self.mixinList_waterfallData = { left: renewed(left as Placed<Row>[]), right: renewed(right as Placed<Row>[]) }
+      return true
+    },
+
     waterfallInit(rows) {
       const mine = feed
       queue = queue.then(async () => {

@@ -1,5 +1,4 @@
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
-import { storage } from '@/libs/storage'
 import { showModal, showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { orderData } from '@/types/order'
@@ -29,7 +28,6 @@ export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | '
     },
 
     paid(orderNo, { next }) {
-      storage.set('orderUpdateList', Date.now())
       // The member has gone on meanwhile, and finds the order among the others.
       // What leads to a code is paid only once that is shown.
       if (!page.isTop()) return showToast({ title: next ? '订单已提交' : '支付成功' })

@@ -1,6 +1,7 @@
 import { readonly, ref, shallowRef } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, reasonOf, sendFor } from '@/libs/mixins/request'
+import { noteChange } from '@/libs/pageWork'
 import { notices, showToast, tellNoNetwork } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
@@ -142,6 +143,7 @@ export function usePayment(host: PayHost) {
     let outcome: Outcome | undefined
     try {
       outcome = await steps()
+      noteChange()
       // Money that was paid counts even if the member has given up waiting for it.
       if (outcome === 'paid') return succeed()
       if (outcome !== 'away') isUnsure.value = true

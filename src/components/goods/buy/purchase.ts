@@ -88,6 +88,7 @@ export function usePurchase(programme: () => SaleProgramme) {
       const body = { ...preOrderBody([line], orderForm), ...(extendInfo && { extendInfo }) }
       const sent = { ...service(), data: body }
       await submitBy<PreOrderAnswer>('buy', {
+        lost: 'repeat',
         request: isOrderedAtOnce ? () => placing.place(() => sendFor<PreOrderAnswer>(page, sent)) : sent,
         done() {
           if (placing.isUnsure.value) return

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { preOrderBody } from '@/components/checkout/preOrderBody'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, sendFor, tellFailure } from '@/libs/mixins/request'
-import { asRenewing } from '@/libs/pageWork'
+import { noteChange } from '@/libs/pageWork'
 import { isOn } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 
@@ -35,7 +35,8 @@ export function useCartChanges(load: () => Promise<boolean>) {
     // Without an answer only the cart itself knows.
     const isLost = isUnanswered(answer)
     if (!answer._ok && isLost) tellFailure(answer)
-    const isRead = (answer._ok || isLost) && (await asRenewing(page, load))
+    if (answer._ok || isLost) noteChange()
+    const isRead = (answer._ok || isLost) && (await load())
     return answer._ok && isRead
   }
 
