@@ -1,5 +1,6 @@
 import { readonly, ref } from 'vue'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
+import { noteChange } from '@/libs/pageWork'
 import { currentPage } from '@/runtime/page'
 import type { ContentProgramme } from './programme'
 
@@ -17,6 +18,7 @@ export function useFollow(programme: ContentProgramme, reload: () => Promise<unk
     begin?.()
     const service = isFollowed ? 'mine/cancel-care' : 'mine/care'
     const answer = await sendFor(page, programme.service(service, { care_member_id: authorId }))
+    noteChange()
     if (!answer._ok) tellFailure(answer)
     await reload()
     isBusy.value = false

@@ -1,4 +1,5 @@
 import { sendFor, tellFailure } from '@/libs/mixins/request'
+import { noteChange } from '@/libs/pageWork'
 import { $store } from '@/libs/store'
 import { countNumber_add, countNumber_sub } from '@/libs/utils'
 import { isOn } from '@/libs/utils/values'
@@ -29,6 +30,7 @@ export function useLike(programme: ContentProgramme) {
     }
     const request = programme.service('video/love', { video_id: id })
     const answer = (await mayAsk()) ? await sendFor<Likes>(page, request) : undefined
+    if (answer) noteChange()
     if (answer && !answer._ok) tellFailure(answer)
     const now = answer?._ok && answer.data ? answer.data : { is_love, love_num }
     Object.assign(item, { is_love: now.is_love, love_num: now.love_num })
