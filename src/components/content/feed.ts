@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { useRecord } from '@/libs/mixins/record'
 import { useWaterfall, type Waterfall } from '@/libs/mixins/waterfall'
 import { listOf } from '@/libs/utils/values'
@@ -19,25 +19,25 @@ export function useFeed(programme: ContentProgramme, { isOpen = false, list: own
   const tabs = computed(() => listOf(categories.value))
   /** Index of the chosen tab. */
   const tab = ref(0)
-  const category = shallowRef<number | string>('')
+  const category = computed(() => tabs.value[tab.value]?.id ?? '')
 
   const list = useWaterfall<contentCard>({
     ...own,
+    mixinList_needs: [categories],
     mixinList_configList: () => programme.service('video/index', { category_id: category.value }, options),
   })
 
   function choose(index: number) {
     tab.value = index
-    category.value = tabs.value[index]?.id ?? ''
     return list.mixinList_reload()
   }
 
   /** Loads the categories and shows the first one. Answers whether there is any. */
   async function begin() {
-    list.mixinList_hasFailed = false
     const hasLoaded = await categories.load()
-    if (hasLoaded && tabs.value.length) choose(0)
-    else list.mixinList_hasFailed = categories.refusal.value !== undefined
+    tab.value = 0
+    // Without them the list says why.
+    if (tabs.value.length || !hasLoaded) list.mixinList_refresh()
     return tabs.value.length > 0
   }
 

@@ -51,6 +51,8 @@ export function useRoleCard() {
 
   return reactive({
     roles,
+    /** For lists that depend on the roles. */
+    needed: [roles],
     isLost: lostOf(roles),
     /** All figures have been asked for. */
     isReady,

@@ -9,7 +9,7 @@ interface Category {
   name: string
 }
 
-interface CategoryList<Row> extends Omit<ListPage<Row, PageBase>, 'request'> {
+interface CategoryList<Row> extends Omit<ListPage<Row, PageBase>, 'request' | 'needs'> {
   categories(): requestOptions
   request(category: Category): requestOptions
   /** Where the service has no categories. The list is empty then, unless this asks for all there is. */
@@ -18,7 +18,7 @@ interface CategoryList<Row> extends Omit<ListPage<Row, PageBase>, 'request'> {
 
 /**
  * A member page around a paged list with a tab for each category that a service names. `t-list-page` takes them with
- * `tab-field="name"` and `is-tabs-loaded`.
+ * `tab-field="name"`.
  */
 export function useCategoryList<Row>({ categories: ask, request, whole, base: own, ...given }: CategoryList<Row>) {
   const categories = useRows<Category>(ask)
@@ -26,10 +26,9 @@ export function useCategoryList<Row>({ categories: ask, request, whole, base: ow
 
   const { base, list, reload } = useListPage<Row>({
     ...given,
+    needs: [categories],
     request() {
-      // Without its categories the list has failed, and offers another try.
-      if (!categories.value) throw new Error('no categories')
-      const category = categories.value[tab.value]
+      const category = categories.value?.[tab.value]
       return category ? request(category) : whole?.()
     },
     base: {

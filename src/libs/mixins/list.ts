@@ -213,9 +213,12 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     if (mine.options) return
     mine.isQuiet ||= age !== undefined && age !== latestChange()
     age = latestChange()
+    const isAgain = mine.refusal !== undefined
     mine.refusal = undefined
     for (const needed of toRaw(self.mixinList_needs)) {
-      if (needed.value === undefined && !(await needed.load())) {
+      // The page may just have asked for it in vain.
+      if (needed.value === undefined && (isAgain || !needed.refusal.value)) await needed.load()
+      if (needed.value === undefined) {
         mine.refusal = needed.refusal.value
         return
       }
