@@ -205,7 +205,10 @@ it('says why a record that it needs is missing, and asks for that again', async 
 
   post.mockResolvedValueOnce({ _ok: true, data: [4] }).mockResolvedValueOnce({ _ok: true, data: { list: [1] } })
   await list.mixinList_getList()
-  expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ params: { category: 4, pageNum: 1, pageSize: 20 } }))
+  expect(post).toHaveBeenLastCalledWith(
+    expect.objectContaining({ params: { category: 4, pageNum: 1, pageSize: 20 } }),
+    expect.anything(),
+  )
   expect(list).toMatchObject({ mixinList_hasFailed: false, mixinList_listData: [1] })
 })
 

@@ -206,7 +206,7 @@ it('reads what is old when its page shows again, without a word, and keeps it un
   expect(self.balance.value).toBe('822')
   await renewed
   expect([self.balance.value, self.start.value]).toEqual(['900', '822'])
-  expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ url: 'balance', isErrorAlert: false }))
+  expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ url: 'balance', isErrorAlert: false }), page)
 })
 
 it('names the merchant client’s refusals, and says why on the page', async () => {
