@@ -31,10 +31,6 @@ export interface AppEvents extends CampaignEvents {
   w_storeUpdateMemberOrder: { orderItem: storeOrder; eventItem: orderEvent } | null
   /** The merchant has changed an order of the store's. */
   w_storeUpdateManageOrder: { orderItem: object; eventItem: object }
-  /** Customers of the merchant's store were added or changed. */
-  updateManageMemberData: undefined
-  /** The merchant has changed the store's levels or shareholders. */
-  w_storeUpdateManageConsumerShareholderHome: undefined
 }
 
 export const events = createEventBus<AppEvents>()

@@ -10,7 +10,7 @@ export const noteChange = () => storage.set('changedAt', Math.max(Date.now(), la
 
 /** Something that a page has read. */
 export interface Reading {
-  /** It was asked for, but before the latest change, or no answer came. */
+  /** It was asked for, but before the latest change. */
   isOld(): boolean
   /** Asks for it again, without a word to the member. What shows stays until the answer is there. */
   renew(): unknown

@@ -1,5 +1,4 @@
 import { storeService } from '@/components/store/services'
-import { events } from '@/libs/events'
 import { readJson } from '@/libs/json'
 import { useRows } from '@/libs/mixins/record'
 import { unknownSum } from '@/libs/utils/sumText'
@@ -38,6 +37,5 @@ export function granted(rights: Partial<rightsCondition> | undefined) {
 export const shareholderSaving = (action: string, data: object) => ({
   request: storeService(`shareholder/${action}`, data),
   success: { title: '保存成功', mask: true },
-  done: () => events.emit('w_storeUpdateManageConsumerShareholderHome'),
   leaveAfter: 1000,
 })

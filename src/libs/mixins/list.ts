@@ -292,7 +292,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   }
 
   addReading(page, {
-    isOld: () => age !== undefined && (age !== latestChange() || isUnanswered(run.refusal)),
+    isOld: () => age !== undefined && age !== latestChange(),
     renew() {
       const renewed = self.mixinList_renew()
       run.isQuiet = true

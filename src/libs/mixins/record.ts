@@ -86,7 +86,7 @@ export function useRecord<Data>(
   const hasNoAnswer = () => refusal.value !== undefined && isUnanswered(refusal.value)
   if (!isStep) {
     addReading(page, {
-      isOld: () => askedAt !== undefined && (askedAt !== latestChange() || hasNoAnswer()),
+      isOld: () => askedAt !== undefined && askedAt !== latestChange(),
       lack() {
         if (record.value !== undefined || !hasNoAnswer()) return undefined
         return age === undefined ? 'never' : 'gone'
