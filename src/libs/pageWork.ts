@@ -36,12 +36,14 @@ export function addReading(page: Page, reading: Reading) {
 export const renewOld = (page: Page) =>
   Promise.all([...readingsOf(page)].filter(reading => reading.isOld()).map(reading => reading.renew()))
 
+const lackingOn = (page: Page) => [...readingsOf(page)].filter(reading => reading.lack?.())
+
 /** What the page doesn't show because no answer came. */
-export const lostOn = (page: Page) => computed(() => [...readingsOf(page)].filter(reading => reading.lack?.()))
+export const lostOn = (page: Page) => computed(() => lackingOn(page))
 
 /** Asks again for what has gone after a change, if that is all that is missing. The page keeps what was done on it. */
 export function bringBack(page: Page) {
-  const lost = lostOn(page).value
+  const lost = lackingOn(page)
   const isAll = lost.length > 0 && lost.every(reading => reading.lack?.() === 'gone')
   if (isAll) for (const reading of lost) reading.renew()
   return isAll
