@@ -1,5 +1,5 @@
 import { isEmpty } from './check'
-import { toMoneyCount } from './data'
+import { isQianfen, toMoneyCount } from './data'
 import { type Entry, textOf } from './values'
 
 /** In place of a sum that the service left out or that can't be read: nobody may take it for 0. */
@@ -11,8 +11,9 @@ export const isSum = (value: Entry): boolean => !isEmpty(value) && Number.isFini
 /** How much an amount is: some platforms sign amounts whose sign the page knows already. */
 export const sizeOf = (value: Entry): string => textOf(value).replace(/^[-+\s]+/, '')
 
-/** A price as the service writes it: neither cut to two decimals nor with commas. */
-export const asTold = (value: Entry): string => `￥${isEmpty(value) ? unknownSum : value}`
+/** A price with the decimals that the service writes. */
+export const asTold = (value: Entry, sign = '￥'): string =>
+  `${sign}${isEmpty(value) ? unknownSum : textOf(value).replace(/^\d+(?=\.|$)/, isQianfen)}`
 
 /** `toMoneyCount` for a sum of the server's, which may be unknown. */
 export const sumText = (value: Entry, sign?: string | null): string =>
