@@ -38,7 +38,7 @@ export function useCommissionCentre<Row = commissionRecord>({ title, enter, isAs
     if (typeof answer === 'string') page.replace(answer)
     else if (answer) {
       isInside.value = true
-      list.mixinList_refresh()
+      list.mixinList_renew()
     }
   }
 
