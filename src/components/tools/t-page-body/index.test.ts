@@ -42,3 +42,13 @@ it('ends the wait for content when the page breaks off before it is there', asyn
   await nextTick()
   expect(body.text()).toBe('订单')
 })
+
+it('tells what is on its way from what there is none of', async () => {
+  const { body } = draw(() => h('p', '订单'))
+  await body.setProps({ needs: [undefined, null] })
+  expect(body.text()).toContain('重新加载')
+  await body.setProps({ needs: [{}, null] })
+  expect(body.text()).toBe('这里什么也没有')
+  await body.setProps({ needs: [{}, []] })
+  expect(body.text()).toBe('订单')
+})
