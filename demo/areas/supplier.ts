@@ -1,12 +1,10 @@
 import { cardOf } from '../catalogue'
-import { seconds } from '../clock'
 import { admitEarlier, apply, isIn, standingOf } from '../income/commissions'
 import { hasBought } from '../orders/bought'
 import { photo } from '../pictures/photo'
 import { scene } from '../pictures/scene'
 import { type Area, anyone, type Call, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
 import { exact, sumText } from '../sums'
-import { customersOf } from './customers'
 
 interface Supplier {
   id: number
@@ -68,19 +66,22 @@ function standing(call: MemberCall) {
   return { status: 2, apply: hasBought(call, required(call)) ? 1 : 0, apply_status: -1 }
 }
 
-/** What members have lately bought of the first demo member's goods. The older half is settled. */
-const ordersOf = (call: MemberCall) =>
-  call.member.memberCode === 'M10001'
-    ? customersOf(call, 1)
-        .slice(0, 6)
-        .map((member, index) => ({
-          id: index + 1,
-          order_no: `2026${String(7710000 + index * 913).padStart(10, '0')}`,
-          pay_amount: exact(59.9 + index * 48.5),
-          pay_time: seconds() - (index * 17 + 2) * 3600,
-          member,
-        }))
-    : []
+/** What was bought of the first demo member's goods, as the income pages list it too. */
+function ordersOf(call: MemberCall) {
+  const { records, member } = call
+  const supplied = member.memberCode === 'M10001' ? suppliedBy(call, 1).map(({ productId }) => productId) : []
+  const sold = records.commissions.filter(({ line, state }) => state < 4 && supplied.includes(Number(line.productId)))
+  return [...new Map(sold.map(one => [one.orderNo, one])).values()].map(
+    ({ orderNo, base, createdTime, buyer, state }, index) => ({
+      id: index + 1,
+      order_no: orderNo,
+      pay_amount: base,
+      pay_time: createdTime,
+      member: buyer,
+      isSettled: state === 3,
+    }),
+  )
+}
 
 export const area: Area = {
   records: () => ({ suppliers: seeded() }),
@@ -115,7 +116,7 @@ export const area: Area = {
       if (!isIn(call, 'suppliers')) refuse('您还不是供应商')
       const orders = ordersOf(call)
       const sumOf = (rows: typeof orders) => exact(rows.reduce((sum, { pay_amount }) => sum + pay_amount, 0))
-      const settled = sumOf(orders.slice(3))
+      const settled = sumOf(orders.filter(({ isSettled }) => isSettled))
       return {
         supplier: {
           name: call.member.memberCode === 'M10001' ? call.records.suppliers[0]?.name : call.member.nickName,
@@ -124,9 +125,9 @@ export const area: Area = {
           money: { usable: sumText(settled) },
         },
         order_pay_count: orders.length,
-        settle_amount: sumOf(orders.slice(0, 3)),
+        settle_amount: exact(sumOf(orders) - settled),
         yet_amount: settled,
-        last_order: orders,
+        last_order: orders.slice(0, 10),
       }
     }),
     service('plugin/suppliers/api/supplier/index', anyone, call => paged(call.records.suppliers, call)),
