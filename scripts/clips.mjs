@@ -131,7 +131,7 @@ const addressOf = thing => `data:image/webp;base64,${readFileSync(join(drawings,
 
 /** Runs in the page. */
 async function film({ move, things, colours, words, isWide }) {
-  const [width, height] = isWide ? [640, 360] : [360, 640]
+  const [width, height] = isWide ? [632, 360] : [360, 640]
   // Beside the words there is room for the scene without what is above it.
   const [size, left, top, wordsAt] = isWide ? [0.95, 290, -155, [150, 190]] : [1, 0, 0, [180, 150]]
   const seconds = 6

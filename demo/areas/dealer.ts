@@ -47,12 +47,12 @@ const subordinates = (call: MemberCall) =>
     : []
 
 /** What the team has sold, from the orders that the member is paid for. In Unix seconds. */
-const soldBetween = (call: MemberCall, from: number, to: number) =>
-  exact(
-    commissionsOf(call, 'dealer')
-      .filter(({ createdTime }) => createdTime >= from && createdTime <= to)
-      .reduce((sum, { base }) => sum + base, 0),
-  )
+function soldBetween(call: MemberCall, from: number, to: number) {
+  const paid = commissionsOf(call, 'dealer').filter(({ createdTime }) => createdTime >= from && createdTime <= to)
+  // An order may bring several awards.
+  const sold = new Map(paid.map(({ orderNo, base }) => [orderNo, base]))
+  return exact([...sold.values()].reduce((sum, base) => sum + base, 0))
+}
 
 export const area: Area = {
   earns: 'dealer',

@@ -254,8 +254,10 @@ const dividend = 0.5
 const dividendsOf = ({ records, member }: MemberCall) =>
   member.memberCode === 'M10001'
     ? [1, 2, 3].flatMap(month =>
-        records.localStores.slice(0, 3).map(({ id, name }, place) => {
-          const cycle_amount = 12600 + place * 1830 - month * 420
+        records.localStores.slice(0, 3).map((store, place) => {
+          const { id, name } = store
+          // Of two years.
+          const cycle_amount = exact((earlier(store) / 24) * (1 - month / 40))
           const created_at = daysAgo(month * 30 + place)
           return {
             id: id * 10 + month,

@@ -65,7 +65,9 @@ export function centreArea(centre: Centre): Area {
     earns: code,
     seed(records) {
       admitEarlier(records, code, { ...held, isSigned: true } satisfies Asked)
-      earnEarlier(records, code, { counts: [0, 0, 26], ratio: 2, kinds: centre.awards.map((_, index) => index) })
+      // The nearer to the stores, the more.
+      const ratio = levelOf(held.level_id).weight
+      earnEarlier(records, code, { counts: [0, 0, 26], ratio, kinds: centre.awards.map((_, index) => index) })
     },
     services: inDomain(centre.domain, [
       ...storeAwards(
