@@ -16,7 +16,7 @@ it('takes a customer from the code on the counter to a payment that both sides s
   const money = () => [held(records, tillOf(501), 'money'), held(records, 'M10001', 'money')] as const
   const [till, balance] = money()
   const path = String(link).slice(owner.url.length)
-  const { page } = await openApp({ beside: owner, member: 'M10001', path })
+  const { page, goTo } = await openApp({ beside: owner, member: 'M10001', path })
   const { top, press } = handsOn(page)
   await top.getByText('向 周记暖食铺 付款').waitFor()
 
@@ -40,8 +40,22 @@ it('takes a customer from the code on the counter to a payment that both sides s
   const [tillNow, balanceNow] = money()
   expect([tillNow - till, balance - balanceNow].map(sum => sum.toFixed(2))).toEqual(['7.70', '7.70'])
 
+  await goTo('#/store-app/pay-cashier/index?storeId=501')
+  await press('9')
+  await press(/^付款 ￥8.10$/)
+  await page.getByText('到店现金支付').tap()
+  await page.getByText('请将现金交给店员').waitFor()
+  const cash = rowAt(records.storeOrders, 0)
+  expect(cash).toMatchObject({ totalAmount: 9, orderStatus: 1 })
+
   await owner.page.getByText('收款码记录').tap()
-  await handsOn(owner.page).top.getByRole('button', { name: order.orderNo }).waitFor()
+  const shop = handsOn(owner.page)
+  await shop.top.getByRole('button', { name: order.orderNo }).waitFor()
+  await shop.press('确认收款')
+  await owner.page.getByText('确定', { exact: true }).tap()
+  await owner.page.getByText('收款成功').waitFor()
+  expect(cash).toMatchObject({ orderStatus: 5, payType: 4 })
+  expect(money()).toEqual([tillNow, balanceNow])
 })
 
 it('takes no money twice, whatever is lost on the way', async () => {
