@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
 import { events } from '@/libs/events'
 import { $vFN } from '@/libs/facade'
+import { loadBeside, missingOf, type ServiceRecord } from '@/libs/mixins/record'
 import { useSubmit } from '@/libs/mixins/submit'
 import type { linkRecord } from '@/types/link'
 import { herbService } from './services'
@@ -11,17 +12,22 @@ interface HerbMove {
   /** "提现", as its records call it. */
   name: string
   records: linkRecord['path']
+  /** What it costs. Nothing moves before the member could read that. */
+  terms?: ServiceRecord<unknown>
 }
 
 /** A move of herbs or coupons. Whatever shows what the member holds reads it anew afterwards. */
-export function useHerbMove({ shown, name, records }: HerbMove) {
+export function useHerbMove({ shown, name, records, terms }: HerbMove) {
   const { isBusy, submit } = useSubmit()
+  const isUnread = missingOf(...(terms ? [terms] : []))
 
   return {
     isBusy,
     openRecords: () => $vFN.Tools.toLink({ path: records }),
-    send: (path: string, data: object, success: string) =>
-      submit({
+    send(path: string, data: object, success: string) {
+      if (terms && isUnread.value) loadBeside(terms)
+      return submit({
+        fault: isUnread.value && '正在查询费用，请稍后再确认',
         request: herbService(path, data),
         success,
         renew: () => events.emit('updateCrowdFundingAccount'),
@@ -29,6 +35,7 @@ export function useHerbMove({ shown, name, records }: HerbMove) {
           shown.value = false
         },
         lost: { what: name, records: { path: records } },
-      }),
+      })
+    },
   }
 }
