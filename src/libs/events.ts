@@ -1,16 +1,12 @@
 import { createEventBus } from '@/runtime/events'
-import type { CampaignName } from '@/types/campaign'
 import type { contentCard } from '@/types/content'
 import type { orderEvent } from '@/types/order'
 import type { storeOrder } from '@/types/storeOrder'
 import type { scrollBase } from './mixins/pageScroll'
 import type { chosenVideo, cutImageResult } from './tools/global/media'
 
-/** A campaign of that kind was saved, stopped or shown elsewhere, or is gone. */
-type CampaignEvents = Record<`updateStoreMarketActivityEditData_${CampaignName}`, 'delete' | null>
-
 /** Every app-wide event, with what it carries. */
-export interface AppEvents extends CampaignEvents {
+export interface AppEvents {
   /** A page reached its bottom; `keyData` tells which one. */
   changeEmitReachBottom: { status: true; keyData: scrollBase | undefined }
   /** Merchant pages load anew. */
@@ -21,8 +17,6 @@ export interface AppEvents extends CampaignEvents {
   changeChooseVideo: chosenVideo
   /** The cropping page hands back its picture. */
   changeCutImage: cutImageResult
-  /** The member's bank cards have changed. */
-  updatePayHuijuBankList: undefined
   /** What the member holds in the planting programme has changed. */
   updateCrowdFundingAccount: undefined
   /** The rich-content editor hands back its items, as JSON text. */

@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
-import { events } from '@/libs/events'
 import { $oFN, type MerchantFacade } from '@/libs/facade'
 import type { PageStoreBase } from '@/libs/mixins/pageStoreBase'
 import { onPage } from '@/libs/mixins/testPage'
@@ -47,7 +46,7 @@ it.each([
 ] as [Campaign, number, 0 | 1, string[]][])(
   'offers what a campaign and its state allow, case %#',
   (campaign, activityStatus, isHome, names) => {
-    const { self } = onPage(() => useManaging(campaign, '7'))
+    const { self } = onPage(() => useManaging(campaign, '7', () => {}))
     expect(self.actionsOf({ activityStatus, isHome }).map(({ name }) => name)).toEqual(names)
   },
 )
@@ -73,8 +72,6 @@ it('makes a new campaign of a copy, once, and sends no picture that lies on this
   ])
   expect(open().page.self.pageNavigatorTitle).toBe('修改活动')
 
-  const changed = vi.fn()
-  events.on('updateStoreMarketActivityEditData_invite-prize', changed)
   saveRichText.mockResolvedValueOnce({ string: details, failed: 1 })
   expect(await self.save({})).toBe(false)
   expect(post).not.toHaveBeenCalled()
@@ -82,7 +79,7 @@ it('makes a new campaign of a copy, once, and sends no picture that lies on this
   post.mockResolvedValue({ _ok: true })
   saveRichText.mockResolvedValueOnce({ string: '[]', failed: 0 })
   self.save({ prepare: () => ({ activityTitle: '邀请5人得咖啡' }) })
-  await vi.waitFor(() => expect(changed).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(post).toHaveBeenCalledOnce())
   expect(post.mock.lastCall?.[0]).toMatchObject({
     url: 'mall-portal-api/api/store/activity/createInvitePrize',
     data: { prizeName: '咖啡', activityTitle: '邀请5人得咖啡', introduction: '[]', isNotice: 1 },

@@ -85,7 +85,6 @@ export const closedText = (row: storeActivity) =>
   Number(row.activityStatus) === 2 ? '' : labelled('活动', campaignState(row)?.text)
 export const hasEnded = ({ activityStatus }: storeActivity) => Number(activityStatus) === 3
 
-export const editEvent = (name: CampaignName) => `updateStoreMarketActivityEditData_${name}` as const
 export const copyKey = (name: CampaignName) => `store-${name}-copy-data` as const
 
 export const merchantPage = (name: CampaignName, page: 'home' | 'created' | 'edit' | 'copy-list' | 'detail') =>

@@ -1,6 +1,5 @@
 import { readonly, ref } from 'vue'
 import { appFrame } from '@/components/tools/t-wrap-app/appFrame'
-import { events } from '@/libs/events'
 import { $oFN, $vFN } from '@/libs/facade'
 import { readJson } from '@/libs/json'
 import { useForm } from '@/libs/mixins/form'
@@ -14,7 +13,7 @@ import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { storeActivity } from '@/types/campaign'
 import type { posterOption } from '@/types/poster'
-import { type Campaign, campaignService, copyKey, editEvent } from './campaign'
+import { type Campaign, campaignService, copyKey } from './campaign'
 
 interface Saving {
   fault?: string | false
@@ -99,7 +98,6 @@ export function useCampaignForm<Fields extends object>(
           const data = { ...cloneLoop(form), introduction, ...set, ...(isUpdate && { id }) }
           return campaignService((isUpdate && services.update) || services.create, data)
         },
-        renew: () => events.emit(editEvent(name), null),
         lost: isUpdate ? 'repeat' : { what: '创建', records: page.back },
         success: { title: '保存成功', mask: true },
         leaveAfter: 1000,

@@ -1,19 +1,16 @@
-import { events } from '@/libs/events'
 import { $oFN } from '@/libs/facade'
-import { isUnanswered } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
 import { isOn } from '@/libs/utils/values'
 import type { storeActivity } from '@/types/campaign'
-import { type Campaign, campaignService, editEvent, merchantPage } from './campaign'
+import { type Campaign, campaignService, merchantPage } from './campaign'
 import { useCopying } from './copying'
 
-/** What the merchant can do with a campaign, by its state. Every page that shows it reads it again after a change. */
-export function useManaging(campaign: Campaign, id: string) {
+/** What the merchant can do with a campaign, by its state. `renew` reads it again where it shows. */
+export function useManaging(campaign: Campaign, id: string, renew: () => unknown) {
   const { name, services } = campaign
   const { submit } = useSubmit()
   const copyItem = useCopying(campaign)
 
-  const renew = () => events.emit(editEvent(name), null)
   const change = (service: string, given: Partial<Submission<unknown>> = {}) =>
     submit({
       lost: 'repeat',
@@ -34,9 +31,6 @@ export function useManaging(campaign: Campaign, id: string) {
     run: () =>
       change('delActivity', {
         question: '是否确认删除该活动',
-        renew: undefined,
-        done: () => events.emit(editEvent(name), 'delete'),
-        refused: answer => isUnanswered(answer) && renew(),
         leaveAfter: 1000,
       }),
   }

@@ -1,6 +1,5 @@
 import { $vFN } from '@/libs/facade'
 import { readJson } from '@/libs/json'
-import { isUnanswered } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
 import type { pageLink } from '@/types/link'
 import type { orderData } from '@/types/order'
@@ -80,14 +79,11 @@ export function useOrderActions({ isDetail, changed }: { isDetail?: boolean; cha
     const { link, service, key = 'orderNo', leaves, question, success } = action
 
     if (service) {
-      const isGone = isDetail && code === 'C_DEL'
       return submit({
         lost: 'repeat',
         question,
         request: { url: `mall-portal-api/api/member/${service}`, data: { [key]: record[key] } },
-        // A deleted order can't be read again. Without an answer it may still be there.
-        renew: isGone ? undefined : changed,
-        refused: answer => isGone && isUnanswered(answer) && changed?.(),
+        renew: changed,
         success,
         leaveAfter: leaves && isDetail ? 1000 : undefined,
       })

@@ -56,8 +56,8 @@ it.each(opens)('%s of %o in %s opens %s', async (code, record, type, path, query
 
 it.each([
   ['C_CANCEL', { orderNo: 'A1' }, true, false],
-  ['C_R_CANCEL', { rightNo: 'R1' }, true, true],
-  // A deleted order can't be read again.
+  // What is left isn't read again.
+  ['C_R_CANCEL', { rightNo: 'R1' }, false, true],
   ['C_DEL', { orderNo: 'A1' }, false, true],
 ])('%s sends %o once it is confirmed, and only then', async (code, data, isReadAgain, isLeft) => {
   vi.useFakeTimers()

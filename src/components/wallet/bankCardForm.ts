@@ -13,7 +13,7 @@ export function useBankCardForm(book = memberCards) {
   const page = currentPage()
   const { id } = page.query
   const cards = useBankCards(book)
-  const { service, submit, tell } = cards
+  const { service, submit } = cards
   const { form, fill, check, blame } = useForm({
     bankName: '',
     bankCard: '',
@@ -65,7 +65,6 @@ export function useBankCardForm(book = memberCards) {
       await submit({
         ...given,
         request: { url: service(id ? 'update' : 'create'), data },
-        renew: tell,
         lost: id ? 'repeat' : { what: '添加', records: () => page.back() },
       })
     },

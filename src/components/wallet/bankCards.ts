@@ -1,4 +1,3 @@
-import { events } from '@/libs/events'
 import { useSubmit } from '@/libs/mixins/submit'
 import { isOn } from '@/libs/utils/values'
 import type { AppPath } from '@/types/link'
@@ -34,16 +33,14 @@ export const storeCards: CardBook = {
   edit: '/store-manage/bank/edit/index',
 }
 
-/** What is done to a bank card. Whoever shows cards elsewhere hears of it. */
+/** What is done to a bank card. */
 export function useBankCards({ service, deleted } = memberCards) {
   const { isBusy, submit } = useSubmit()
-  const tell = () => events.emit('updatePayHuijuBankList')
 
   return {
     isBusy,
     submit,
     service,
-    tell,
     /** `leaveAfter`: the page shows this card alone. */
     remove: (id: number | string, { leaveAfter, removed }: { leaveAfter?: number; removed?(): unknown } = {}) =>
       submit({
@@ -51,10 +48,7 @@ export function useBankCards({ service, deleted } = memberCards) {
         question: '确认删除该银行卡么？',
         request: { url: service('delete'), data: deleted(id) },
         success: { title: '删除成功', mask: true },
-        renew() {
-          tell()
-          return removed?.()
-        },
+        renew: removed,
         leaveAfter,
       }),
   }

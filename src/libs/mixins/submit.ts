@@ -26,7 +26,10 @@ export interface Submission<Data> {
   lost: 'repeat' | LostAnswer | IsDone
   /** The loading text. */
   waiting?: string
-  /** Reads anew what the page shows of it: after a success, and when no answer has come. Other pages do so by themselves. */
+  /**
+   * Reads anew what the page shows of it: after a success, unless the page is being left, and when no answer has come. Other
+   * pages do so by themselves.
+   */
   renew?(): unknown
   /** Follows a success. */
   done?(data: Data): unknown
@@ -174,23 +177,24 @@ export function useSubmit() {
 
     noteChange()
     const isLeft = !page.isTop()
-    const following = together(renew, () => done?.(answer.data))
-    settle(following)
+    const link = typeof next === 'function' ? next(answer.data) : next
+    const isLast = leaveAfter !== undefined
+    const stays = !isLast && !farewell && !link
+    const following = together(stays ? renew : undefined, () => done?.(answer.data))
+    if (stays) settle(following)
     // The page that shows now was read before the change.
     if (isLeft) showAnew()
-    const isLast = leaveAfter !== undefined
     const title = success === true ? answer.message : (success ?? (isLeft && farewell))
     if (title) showToast(typeof title === 'string' ? { title, mask: isLast && !isLeft } : title)
     if (farewell && !isLeft) {
       await showModal({ title: '提示', content: farewell, showCancel: false })
       page.back()
     }
-    const link = typeof next === 'function' ? next(answer.data) : next
     if (link && page.isTop()) followLink(page, link)
     if (isLast) await leave(leaveAfter)
     await following
     // What would have shown the success has not come.
-    if (!title && !farewell && !link && page.isTop() && lostReadings.value.length) showToast({ title: '操作成功' })
+    if (!title && stays && page.isTop() && lostReadings.value.length) showToast({ title: '操作成功' })
     return true
   }
 
@@ -209,8 +213,7 @@ export function useSubmit() {
       let isSettling = false
       try {
         return await run(given, following => {
-          // Free for other things, unless the page is being left.
-          if (given.leaveAfter !== undefined || given.farewell || given.next) return
+          // Free for other things.
           isLocked = false
           isSettling = true
           settling.add(sent)
