@@ -55,6 +55,10 @@ export const counterOf = ({ records, member }: MemberCall) =>
 export const shopOf = ({ records, member }: Pick<MemberCall, 'records' | 'member'>) =>
   records.localStores.find(({ id }) => id === records.shopkeepers[member.memberCode])
 
+/** What whoever runs a local store is called now. */
+export const keeperOf = ({ accounts, shopkeepers }: DemoRecords, store?: LocalStore) =>
+  accounts.find(({ member }) => shopkeepers[member.memberCode] === store?.id)?.member.nickName
+
 export const findShop = ({ records }: Call, id: unknown) =>
   records.localStores.find(one => String(one.id) === String(id)) ?? refuse('门店不存在')
 

@@ -239,7 +239,7 @@ export const area: Area = {
         const rewards = recharges.map(
           ({ tradeNo, change, createdTime }): deviceReward => ({
             id: tradeNo,
-            nick_name: '周掌柜',
+            nick_name: call.records.accounts.find(({ member }) => member.memberCode === keeper)?.member.nickName,
             bonus_amount: exact(change * 0.05),
             created_at: createdTime,
           }),

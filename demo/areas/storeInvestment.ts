@@ -11,6 +11,7 @@ import {
 import { photo } from '../pictures/photo'
 import { type Area, inBase, inDomain, type MemberCall, paged, service, signedIn } from '../service'
 import { keep } from './customForm'
+import { keeperOf } from './localStore'
 
 const investment = inBase('api/merchant/')
 
@@ -23,7 +24,7 @@ function applyWithForm(call: MemberCall, { form_data }: { form_data: string }) {
 function broughtIn({ records, member }: MemberCall) {
   if (member.memberCode !== 'M10001') return []
   const place = { province: '浙江省', city: '杭州市', district: '拱墅区' }
-  const managers = ['周掌柜', '小满', '阿山']
+  const managers = [keeperOf(records, records.localStores[0]), '小满', '阿山']
   const asked = {
     name: '山野书店',
     logo_img: photo('books', 'mint', 'face'),
