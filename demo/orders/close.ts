@@ -19,12 +19,13 @@ export function bookPayments(records: DemoRecords, memberCode: string) {
     ({ paymentTimeStr, orderFlow }) => paymentTimeStr || orderFlow.stateValue === 1,
   )
   const spent = paid.flatMap(({ orderNo, createdAt, payTypeStr, payAmount, deductDetailLst = [] }) => {
-    const why = { tradeDesc: `订单 ${orderNo}`, createdTime: Math.floor(Number(createdAt) / 1000) + 300 }
+    const why = { tradeDesc: `订单 ${orderNo}`, createdTime: seconds(createdAt) }
     const assets = deductDetailLst.map(({ integralTypeId, useIntegral }) => {
       const ledger: Ledger = `asset${integralTypeId}`
       return { ...why, ledger, change: -Number(useIntegral), tradeTypeName: '订单抵扣' }
     })
-    const money = { ...why, ledger: 'money' as const, change: -Number(payAmount), tradeTypeName: '订单支付' }
+    const payment = { tradeTypeName: '订单支付', createdTime: why.createdTime + 300 }
+    const money = { ...why, ...payment, ledger: 'money' as const, change: -Number(payAmount) }
     return payTypeStr === '余额支付' && money.change ? [...assets, money] : assets
   })
   for (const ledger of new Set(spent.map(one => one.ledger))) {
