@@ -155,12 +155,8 @@ function seed(records: DemoRecords) {
 const patience = 18e5
 
 /** What the merchant may do with an order. */
-const eventsOf = ({ orderStatus, payType }: StoreOrder) => {
-  const cash = { id: 5, eventValue: 'S_WRITE_OFF', eventNote: '确认收款' }
-  return orderStatus === 1
-    ? [{ id: 1, eventValue: 'S_CANCEL', eventNote: '取消订单' }, ...(payType === 4 ? [cash] : [])]
-    : []
-}
+const eventsOf = ({ orderStatus }: StoreOrder) =>
+  orderStatus === 1 ? [{ id: 1, eventValue: 'S_CANCEL', eventNote: '取消订单' }] : []
 
 /** What the customer may do. */
 const buyersEventsOf = ({ orderStatus }: StoreOrder) => {
