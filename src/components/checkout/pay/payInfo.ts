@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
+import { noteChange } from '@/libs/pageWork'
 import { currentPage } from '@/runtime/page'
 import type { payDetail } from '@/types/checkout'
 import { orderProgramme, programmeNamed } from '../../order/programmes'
@@ -31,6 +32,8 @@ export function usePayInfo(type = '') {
     isReading.value = false
     isUnknown.value = isUnanswered(answer) || (answer._ok && !answer.data)
     refusal.value = answer._ok || isUnknown.value ? '' : answer.message || answer._failMessage || ''
+    // Lists behind may still offer to pay what is over.
+    if (refusal.value) noteChange()
     detail.value = answer._ok ? answer.data : undefined
     closeTime.value = Number(detail.value?.orderAutoCloseTime) || closeTime.value
     return isUnknown.value ? undefined : answer._ok
