@@ -94,7 +94,12 @@ export function storePurchase(page: Page, key: string) {
         return { _ok: true as const, data: { orderNo: found.orderNo, isNeedPay: isPaid ? 0 : 1 } }
       }
       const answer = await placing.place(() => sendFor<NonNullable<paymentRequest['orderInfo']>>(page, request))
-      if (answer._ok) tellPlaced(page)
+      if (!answer._ok) return answer
+      if (!answer.data?.orderNo && String(answer.data?.isNeedPay) !== '0') {
+        showToast({ title: '没有收到订单号，请查看订单' })
+        return undefined
+      }
+      tellPlaced(page)
       return answer
     },
   }
