@@ -20,6 +20,6 @@ export function useEntrance() {
     if (!page.isTop()) return
     // The page that asked stays closed: it is gone, or the member's record could not be read and the prompt opened.
     $store.set_isLoginBox(false)
-    $vFN.Tools.goBack({ page })
+    page.back()
   }
 }
