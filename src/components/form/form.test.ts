@@ -103,7 +103,7 @@ it('stays as it was when its owner refuses the change', async () => {
   expect(drawn.get('input').element.checked).toBe(true)
 })
 
-it('leads to the first wrong field, whose message stays until the field changes', async () => {
+it('marks each wrong field until it changes, and leads to the first', async () => {
   const scroll = vi.spyOn(Element.prototype, 'scrollIntoView')
   const page = defineComponent({
     setup() {
@@ -133,10 +133,12 @@ it('leads to the first wrong field, whose message stays until the field changes'
 
   expect(drawn.vm.save()).toBe('请填写姓名')
   await nextTick()
-  expect(drawn.text()).toBe('请填写姓名')
+  expect(drawn.text()).toBe('请填写姓名请输入手机号')
   expect(document.activeElement).toBe(name?.element)
 
   await name?.setValue('小满')
+  expect(drawn.text()).toBe('请输入手机号')
+  expect(scroll).toHaveBeenCalledOnce()
   await mobile?.setValue('138')
   expect(drawn.text()).toBe('')
 

@@ -44,7 +44,7 @@ export function useCentreApplication<Standing extends CentreStanding, Own extend
 ) {
   const standing = useRecord<Standing>(() => service('status'))
   const status = computed(() => Number(standing.value?.status))
-  const { form, blame } = useForm<CentreFields & Own>({ level: undefined, region: noRegion(), ...own })
+  const { form, blameAll } = useForm<CentreFields & Own>({ level: undefined, region: noRegion(), ...own })
   const { isBusy, submit } = useSubmit()
   const depth = ref<RegionLevel>('region')
 
@@ -72,15 +72,14 @@ export function useCentreApplication<Standing extends CentreStanding, Own extend
       depth.value = depths[String(level?.weight)] ?? depth.value
     },
 
-    /** The first thing wrong: the level, the region, then the fields in this order. */
+    /** Marks what is wrong, and answers the first of it: the level, the region, then the fields in this order. */
     faultOf(fields: readonly (readonly [name: keyof Own & string, isWrong: boolean, message: string])[]) {
       const isRegionOpen = partsOf(depth.value).some(part => !form.region[part])
-      const wrong = [
-        ['level', !form.level, '请选择代理等级'] as const,
-        ['region', isRegionOpen, '请选择代理区域'] as const,
-        ...fields,
-      ].find(([, isWrong]) => isWrong)
-      return wrong && blame(wrong[0], wrong[2])
+      return blameAll([
+        ['level', !form.level && '请选择代理等级'],
+        ['region', isRegionOpen && '请选择代理区域'],
+        ...fields.map(([name, isWrong, message]) => [name, isWrong && message] as const),
+      ])
     },
 
     /** `prepare` answers the form's own fields, or nothing if they can't be sent. Answers whether it was taken. */

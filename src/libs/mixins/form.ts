@@ -20,11 +20,13 @@ interface Fault {
   message: string
   /** What the field held. */
   value: unknown
+  /** The member is led there. */
+  isFirst: boolean
 }
 
 interface FormFaults {
-  /** Set anew by each check, so that a second try leads to the field again. Gone as soon as the field changes. */
-  latest(): Fault | undefined
+  /** Set anew by each check, so that a second try leads to the field again. Each goes as soon as its field changes. */
+  latest(): Fault[]
   cells: Set<CellFault>
 }
 
@@ -51,14 +53,14 @@ export function useForm<Fields extends object>(start: Fields) {
     }
   }
 
-  const latest = shallowRef<Fault>()
+  const latest = shallowRef<Fault[]>([])
   const cells = new Set<CellFault>()
   const changed = () => (Object.keys(start) as (keyof Fields)[]).some(name => form[name] !== filled[name])
   const read = (field: string) => optionalChain(form, field)
   watch(
-    () => latest.value && read(latest.value.field) !== latest.value.value,
-    isChanged => {
-      if (isChanged) latest.value = undefined
+    () => latest.value.filter(({ field, value }) => read(field) === value),
+    unchanged => {
+      if (unchanged.length < latest.value.length) latest.value = unchanged
     },
     { flush: 'sync' },
   )
@@ -68,40 +70,40 @@ export function useForm<Fields extends object>(start: Fields) {
     if (page) addForm(page, changed)
   }
 
-  /** Brings the cell with the field's `name` into view, with the message, until its value changes. Answers the message. */
-  function blame(field: string, message: string) {
-    latest.value = { field, message, value: read(field) }
-    return message
+  /**
+   * Marks each cell whose field has a message here until its value changes, and brings the first into view. Answers the
+   * first message.
+   */
+  function blameAll(found: readonly (readonly [field: string, message: string | false])[]) {
+    const wrong = found.flatMap(([field, message]) => (message ? { field, message } : []))
+    latest.value = wrong.map((fault, at) => ({ ...fault, value: read(fault.field), isFirst: at === 0 }))
+    return wrong[0]?.message ?? ''
   }
 
-  /** Blames the first field that breaks a rule, or whose cell isn't ready. Nothing is wrong when the answer is empty. */
-  function check(rules: readonly validationRule<Fields>[] = []) {
-    latest.value = undefined
-    for (const rule of rules) {
-      const message = _validation_main(form, [rule])
-      if (message) return blame(rule.name, message)
-    }
-    for (const cell of cells) {
-      const { field = '', message = '' } = cell() ?? {}
-      if (message) return blame(field, message)
-    }
-    return ''
-  }
+  /** The same for a single field. */
+  const blame = (field: string, message: string) => blameAll([[field, message]])
 
-  return { form, fill, check, blame }
+  /** Blames the fields that break a rule, or whose cell isn't ready. Nothing is wrong when the answer is empty. */
+  const check = (rules: readonly validationRule<Fields>[] = []) =>
+    blameAll([
+      ...rules.map(rule => [rule.name, _validation_main(form, [rule])] as const),
+      ...[...cells].map(cell => {
+        const { field = '', message = '' } = cell() ?? {}
+        return [field, message] as const
+      }),
+    ])
+
+  return { form, fill, check, blame, blameAll }
 }
 
 /** For a cell: what is wrong with its field. `show` is called when the member is to see it. */
-export function useFieldFault(name: () => string | undefined, show: () => void) {
+export function useFieldFault(name: () => string | undefined, show = () => {}) {
   const faults = inject(faultsKey, undefined)
-  const fault = computed(() => {
-    const latest = faults?.latest()
-    return latest && latest.field === name() ? latest : undefined
-  })
+  const fault = computed(() => faults?.latest().find(({ field }) => field === name()))
   watch(
     fault,
     found => {
-      if (!found) return
+      if (!found?.isFirst) return
       show()
       dropToast(found.message)
     },
