@@ -136,12 +136,12 @@ it('narrows a ledger to a range of days, and back', async () => {
   await days.nth(4).tap()
   await page.getByText('确定', { exact: true }).tap()
 
-  const month = new Date().toLocaleDateString('sv-SE', { timeZone: 'Asia/Shanghai' }).slice(0, 7).replace('-0', '-')
-  await top.getByRole('button', { name: `${month}-1 至 ${month}-5` }).waitFor()
+  const month = new Date().toLocaleDateString('sv-SE', { timeZone: 'Asia/Shanghai' }).slice(0, 7)
+  await top.getByRole('button', { name: `${month}-01 至 ${month}-05` }).waitFor()
   expect(asked.at(-1)).toMatchObject({
     pageNum: 1,
     pageSize: 10,
-    time: { start_at: `${month}-1`, end_at: `${month}-5` },
+    time: { start_at: `${month}-01`, end_at: `${month}-05` },
   })
 
   await top.getByRole('button', { name: '清空' }).tap()
