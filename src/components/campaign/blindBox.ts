@@ -1,4 +1,5 @@
 import { sumText, unknownSum } from '@/libs/utils/sumText'
+import { textOf } from '@/libs/utils/values'
 import type { blindBoxItem } from '@/types/campaign'
 import type { PrizeCampaign } from './campaign'
 
@@ -32,7 +33,7 @@ export const blindBox: PrizeCampaign = {
     浏览量: pvCount,
     新客人数: newUvCount,
   }),
-  card: ({ activityTitle = '', activityCover }) => ({ title: `盲盒 ${activityTitle}`, picture: activityCover }),
+  card: ({ activityTitle, activityCover }) => ({ title: `盲盒 ${textOf(activityTitle)}`, picture: activityCover }),
   posters: { merchant: 6, customer: 7, cover: 8 },
   posterViews: ({ activityTitle, activityCover }) => ({ activityTitle, activityCover }),
   shareTexts: () => [

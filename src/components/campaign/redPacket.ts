@@ -1,6 +1,7 @@
 import { countNumber_mul, countNumber_sub } from '@/libs/utils/decimal'
 import { labelled } from '@/libs/utils/labelled'
 import { isSum, sumText, unknownSum } from '@/libs/utils/sumText'
+import { textOf } from '@/libs/utils/values'
 import type { storeActivity } from '@/types/campaign'
 import type { Campaign } from './campaign'
 
@@ -57,7 +58,7 @@ export const redPacket: Campaign = {
   }),
   badge: ({ activityItemType }) => redPacketKinds[Number(activityItemType)]?.badge,
   isPeriodCopied: false,
-  card: ({ activityTitle = '', shareCover }) => ({ title: `消费红包 ${activityTitle}`, picture: shareCover }),
+  card: ({ activityTitle, shareCover }) => ({ title: `消费红包 ${textOf(activityTitle)}`, picture: shareCover }),
   posters: { merchant: 21, customer: 22, cover: 23 },
   isPosterAnonymous: true,
   posterViews: row => ({

@@ -1,11 +1,11 @@
-import { listOf } from '@/libs/utils/values'
+import { listOf, textOf } from '@/libs/utils/values'
 
 /** What a field may hold. The server's 1 and a form's "1" are the same. */
 export type FieldValue = string | number | boolean | null | undefined
 
-export const isSame = (one: FieldValue, other: FieldValue): boolean => textOf(one) === textOf(other)
+export const isSame = (one: FieldValue, other: FieldValue): boolean => keyOf(one) === keyOf(other)
 
-const textOf = (value: FieldValue) => String((typeof value === 'boolean' ? Number(value) : value) ?? '')
+const keyOf = (value: FieldValue) => textOf(typeof value === 'boolean' ? Number(value) : value)
 
 type Option = string | number | object
 
@@ -22,5 +22,5 @@ const read = (option: Option, name?: string) =>
 export const optionsOf = <Value extends FieldValue>({ rangeOptions, rangeKey, rangeLabel }: OptionProps) =>
   listOf(rangeOptions).map(option => ({
     value: read(option, rangeKey) as Value,
-    label: String(read(option, rangeLabel) ?? ''),
+    label: textOf(read(option, rangeLabel)),
   }))

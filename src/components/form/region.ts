@@ -1,4 +1,5 @@
 import type { regionAddress } from '@/libs/tools/region'
+import { textOf } from '@/libs/utils/values'
 
 const parts = ['province', 'city', 'region', 'street'] as const
 const titles = ['省', '市', '区县', '乡镇街道']
@@ -32,7 +33,7 @@ export const regionOf = (record: regionAddress): regionAddress => {
 export const regionText = (region?: Partial<regionAddress> | null) =>
   region?.province
     ? parts
-        .map(part => region[part])
+        .map(part => textOf(region[part]))
         .filter(Boolean)
         .join(' ')
     : ''

@@ -3,7 +3,7 @@ import { assetText } from '@/components/wallet/assetText'
 import { servicesAt } from '@/libs/http/services'
 import { lostOf, useRecord } from '@/libs/mixins/record'
 import { sumText } from '@/libs/utils/sumText'
-import { listOf } from '@/libs/utils/values'
+import { listOf, textOf } from '@/libs/utils/values'
 import type { gameActivity, gameReward } from '@/types/game'
 
 /** The services of each game. The platform knows which activity runs. */
@@ -44,9 +44,9 @@ function partsOf({ balance, integrals, coupons }: gameReward) {
   return [
     ...(Number(balance) > 0 ? [`余额${sumText(balance)}`] : []),
     ...listOf(integrals).map(
-      ({ integral_id, integral_name = '', number }) => `${integral_name}${assetText(integral_id, number)}个`,
+      ({ integral_id, integral_name, number }) => `${textOf(integral_name)}${assetText(integral_id, number)}个`,
     ),
-    ...listOf(coupons).map(({ coupon_name = '', number = '' }) => `${coupon_name}${number}张`),
+    ...listOf(coupons).map(({ coupon_name, number = '' }) => `${textOf(coupon_name)}${number}张`),
   ]
 }
 

@@ -1,5 +1,5 @@
 import { useSubmit } from '@/libs/mixins/submit'
-import { isOn } from '@/libs/utils/values'
+import { isOn, textOf } from '@/libs/utils/values'
 import type { AppPath } from '@/types/link'
 import type { memberBank } from '@/types/wallet'
 
@@ -56,7 +56,7 @@ export function useBankCards({ service, deleted } = memberCards) {
 
 /** The bank with the card's last digits. */
 export const cardLabel = ({ bankName, bankCard }: { bankName?: string; bankCard?: string }) =>
-  `${bankName ?? ''}(${String(bankCard ?? '').slice(-4)})`
+  `${textOf(bankName)}(${textOf(bankCard).slice(-4)})`
 
 export const cardBadges = ({ isDefault, isHj, isKf }: memberBank) => [
   ...(isOn(isDefault) ? ['默认'] : []),

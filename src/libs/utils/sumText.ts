@@ -13,7 +13,7 @@ export const sizeOf = (value: Entry): string => textOf(value).replace(/^[-+\s]+/
 
 /** A price with the decimals that the service writes. */
 export const asTold = (value: Entry, sign = '￥'): string =>
-  `${sign}${isEmpty(value) ? unknownSum : textOf(value).replace(/^\d+(?=\.|$)/, isQianfen)}`
+  `${sign}${(!isEmpty(value) && textOf(value).replace(/^\d+(?=\.|$)/, isQianfen)) || unknownSum}`
 
 /** `toMoneyCount` for a sum of the server's, which may be unknown. */
 export const sumText = (value: Entry, sign?: string | null): string =>

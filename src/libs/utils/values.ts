@@ -4,8 +4,8 @@ export const kindOf = (value: unknown): string => Object.prototype.toString.call
 /** A figure or text as the server, a form or a page has it. A ref is none: hand over its `.value`. */
 export type Entry = number | string | null | undefined
 
-/** Server and page data as text; an absent value has none. */
-export const textOf = (value: unknown): string => String(value ?? '')
+/** Server and page data as text; an absent value has none, nor has a record. */
+export const textOf = (value: unknown): string => (isPlainRecord(value) ? '' : String(value ?? ''))
 
 /** A flag of the server's is set. */
 export const isOn = (flag: unknown): boolean => Number(flag) === 1

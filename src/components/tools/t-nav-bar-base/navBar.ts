@@ -4,6 +4,7 @@ import { coreOf } from '@/libs/mixins/pageCore'
 import type { pageScrollData } from '@/libs/mixins/pageScroll'
 import { $store } from '@/libs/store'
 import { frontOn } from '@/libs/utils/colour'
+import { textOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 
 /** What all title bars take. */
@@ -45,7 +46,7 @@ export function useNavBar(props: NavBarProps & ThresholdColours, tools: () => Gl
   }
 
   watch(
-    () => props.title?.trim() || coreOf(page).pageNavigatorTitle,
+    () => textOf(props.title).trim() || coreOf(page).pageNavigatorTitle,
     title => tools().setNavigationBarTitle(title, page),
     { immediate: true },
   )

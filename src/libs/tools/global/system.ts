@@ -19,7 +19,7 @@ import { readJson } from '../../json'
 import type { Route } from '../../pageRoutes'
 import { storage } from '../../storage'
 import { isEmpty, urlEncode } from '../../utils'
-import { isPlainRecord, listOf } from '../../utils/values'
+import { isPlainRecord, listOf, textOf } from '../../utils/values'
 
 export interface SystemTools {
   /**
@@ -158,7 +158,7 @@ export function createSystemTools(fn: Side): SystemTools {
     makePhoneCall: number => services.makePhoneCall(String(number)),
 
     setNavigationBarTitle(title, page = topPage()) {
-      if (page) page.title = title || fn.Tools.getShopInfo('name') || ''
+      if (page) page.title = textOf(title) || fn.Tools.getShopInfo('name') || ''
     },
 
     getLocationOrigin,

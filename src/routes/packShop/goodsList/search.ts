@@ -1,3 +1,4 @@
+import { textOf } from '@/libs/utils/values'
 import type { productGroup } from '@/types/goods'
 
 export interface ChosenGroup {
@@ -22,5 +23,5 @@ export const findGroup = <Group extends { id: number }>(groups: readonly Group[]
 export function groupText(groups: productGroup[], { groupsId, subGroupsId }: ChosenGroup) {
   const group = findGroup(groups, groupsId)
   const child = findGroup(group?.children, subGroupsId)
-  return group ? [group, child].flatMap(one => one?.name ?? []).join('/') : '全部分类'
+  return group ? [group, child].flatMap(one => textOf(one?.name) || []).join('/') : '全部分类'
 }
