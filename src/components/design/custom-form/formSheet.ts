@@ -61,20 +61,20 @@ export function useFormSheet(submit: () => void) {
   provide(sheetKey, { fields, submit })
   addForm(currentPage(), () => [...fields].some(field => field.isFilledIn()))
 
-  /** The answers in the order of the content area, or the first fault, whose field then comes into view. */
+  /** The answers in the order of the content area, or the first fault. Each field shows its own, and the first comes into view. */
   return function collect(template?: templateContext | null): customFormAnswer[] | string {
     const answers: customFormAnswer[] = []
+    const faults: string[] = []
     for (const record of template?.view ?? []) {
       const field = [...fields].find(one => one.isOf(record))
-      if (!field && isAwaited(record)) return '表单还在加载，请稍候'
+      if (!field && isAwaited(record)) return faults[0] ?? '表单还在加载，请稍候'
       const fault = field?.fault()
       if (fault) {
         field?.show(fault)
-        return fault
-      }
-      if (field) answers.push(field.answer())
+        faults.push(fault)
+      } else if (field) answers.push(field.answer())
     }
-    return answers
+    return faults[0] ?? answers
   }
 }
 
