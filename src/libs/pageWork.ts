@@ -16,6 +16,8 @@ export interface Reading {
   renew(): unknown
   /** Nothing of it shows, because no answer came: "gone" if it was there before. Lists say so themselves. */
   lack?(): 'gone' | 'never' | undefined
+  /** Nothing of it shows yet, and it is being asked for. */
+  isAwaited?(): boolean
 }
 
 const readings = new WeakMap<Page, Set<Reading>>()
@@ -32,21 +34,37 @@ export function addReading(page: Page, reading: Reading) {
   onScopeDispose(() => readingsOf(page).delete(reading))
 }
 
-/** The page shows, and has read what it reads by itself: the rest is asked for again if it is old. */
-export const renewOld = (page: Page) =>
-  Promise.all([...readingsOf(page)].filter(reading => reading.isOld()).map(reading => reading.renew()))
-
 const lackingOn = (page: Page) => [...readingsOf(page)].filter(reading => reading.lack?.())
+
+/** Asks again for what has gone after a change, one after another: some of it is asked for by what came before. */
+export async function bringBack(page: Page) {
+  for (const reading of lackingOn(page)) {
+    if (reading.lack?.() === 'gone') await reading.renew()
+    if (reading.lack?.() === 'gone') return
+  }
+}
+
+/** The page shows, and has read what it reads by itself: the rest is asked for again if it is old, or has gone with that. */
+export const renewOld = (page: Page) =>
+  Promise.all([
+    ...[...readingsOf(page)]
+      .filter(reading => reading.isOld() && reading.lack?.() !== 'gone')
+      .map(reading => reading.renew()),
+    bringBack(page),
+  ])
+
+export const hasOld = (page: Page) => [...readingsOf(page)].some(reading => reading.isOld())
+
+/** Something that doesn't show yet is on its way. */
+export const isAwaiting = (page: Page) => [...readingsOf(page)].some(reading => reading.isAwaited?.())
 
 /** What the page doesn't show because no answer came. */
 export const lostOn = (page: Page) => computed(() => lackingOn(page))
 
-/** Asks again for what has gone after a change, if that is all that is missing. The page keeps what was done on it. */
-export function bringBack(page: Page) {
+/** All that is missing was there, and has gone after a change: the page itself has begun. */
+export function hasOnlyGone(page: Page) {
   const lost = lackingOn(page)
-  const isAll = lost.length > 0 && lost.every(reading => reading.lack?.() === 'gone')
-  if (isAll) for (const reading of lost) reading.renew()
-  return isAll
+  return lost.length > 0 && lost.every(reading => reading.lack?.() === 'gone')
 }
 
 /** Counts what is being sent from each page. */

@@ -227,6 +227,8 @@ it.each([
   post.mockResolvedValue(answer)
   if (url === 'changed') noteChange()
   else wanted = url
+  // Pulled down once more while the first answer is on its way.
+  self.mixinList_refresh()
   await self.mixinList_refresh()
 
   expect(self.mixinList_listData).toEqual(rows)

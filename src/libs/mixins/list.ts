@@ -3,7 +3,7 @@ import { behaviour, type Own } from '@/runtime/behaviour'
 import { currentPage } from '@/runtime/page'
 import { maskAnswer } from '../http/log'
 import type { pagedList, requestOptions, responseEnvelope } from '../http/types'
-import { addReading, latestChange } from '../pageWork'
+import { addReading, bringBack, latestChange } from '../pageWork'
 import { cloneLoop, deepMerge } from '../utils'
 import type { ServiceRecord } from './record'
 import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
@@ -71,6 +71,8 @@ type Answer<Row> = Extract<responseEnvelope<pagedList<Row> | Row[]>, { _ok: true
 
 interface Run {
   options?: requestOptions
+  /** The change that it is as old as. */
+  age?: number
   /** It has begun after a change: what the member hears of is that. */
   isQuiet?: boolean
   loading?: Promise<void>
@@ -84,8 +86,9 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   const isMember = side === 'member'
   /** A run lasts from one `mixinList_initList` to the next; what an older one still brings counts for nothing. */
   let run: Run = {}
-  /** The change that the newest run is as old as. */
-  let age: number | undefined
+  /** The one that the rows come from. */
+  let shown: Run = {}
+  const isChanged = () => shown.age !== undefined && shown.age !== latestChange()
 
   const self: PagedList<Row> = behaviour<PagedList<Row>>(
     {
@@ -107,11 +110,18 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
       mixinList_initList() {
         run = {}
+        shown = {}
         clear()
         self.mixinList_toTop()
       },
 
-      mixinList_getList: () => during(load),
+      mixinList_getList() {
+        const isAgain = self.mixinList_hasFailed
+        const loading = during(load)
+        // What has gone with the rows comes back with them.
+        if (isAgain) bringBack(page)
+        return loading
+      },
 
       mixinList_reload() {
         self.mixinList_initList()
@@ -125,7 +135,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       },
 
       mixinList_renew() {
-        if (self.mixinList_listData.length) return renewal(self.mixinList_pageData.pageNum)
+        const isRead = shown.age !== undefined && !self.mixinList_hasFailed
+        if (isRead || self.mixinList_listData.length) return renewal(self.mixinList_pageData.pageNum)
         run = {}
         return during(load)
       },
@@ -161,27 +172,29 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
   /** Puts new rows in the place of those that show. */
   function renewal(pages: number) {
-    const before = run
-    const isChanged = age !== latestChange()
     run = {}
     return during(async mine => {
       self.mixinList_hasFailed = false
       await prepare(mine)
       if (mine !== run) return
       // Rows of another tab or search are none of these.
-      const isSame = JSON.stringify(mine.options) === JSON.stringify(before.options)
+      const isSame = JSON.stringify(mine.options) === JSON.stringify(shown.options)
       if (!isSame) clear()
 
       const answers: Answer<Row>[] = []
       for (let pageNum = 1; pageNum <= Math.max(1, pages); pageNum += 1) {
         const answer = await ask(mine, pageNum)
         if (mine !== run) return
-        if (!answer) return isSame && !isChanged && isUnanswered(mine.refusal) ? stay(before) : go()
+        if (!answer) return isSame && !isChanged() && isUnanswered(mine.refusal) ? stay() : go()
         answers.push(answer)
       }
       const rows = answers.flatMap(rowsOf)
-      if (self.mixinList_renewed?.(rows)) {
+      if (pages === self.mixinList_pageData.pageNum && self.mixinList_renewed?.(rows)) {
         self.mixinList_listData = rows
+        self.mixinList_pageData.pageNum = answers.filter(answer => rowsOf(answer).length).length
+        self.isContinueLoad = true
+        run.lastRows = JSON.stringify(answers.map(rowsOf).at(-1))
+        shown = run
         return
       }
       clear()
@@ -190,8 +203,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   }
 
   /** Nothing new has come: what was read before stands, and the member knows that it is old. */
-  function stay(before: Run) {
-    run.lastRows = before.lastRows
+  function stay() {
+    run.lastRows = shown.lastRows
     self.mixinList_loadStatus = self.mixinList_hasFailed = false
     if (run.refusal && !run.isQuiet) tellFailure(run.refusal)
   }
@@ -211,8 +224,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   /** What a run asks for, unless something that it needs is missing. */
   async function prepare(mine: Run) {
     if (mine.options) return
-    mine.isQuiet ||= age !== undefined && age !== latestChange()
-    age = latestChange()
+    mine.isQuiet ||= isChanged()
+    mine.age = latestChange()
     const isAgain = mine.refusal !== undefined
     mine.refusal = undefined
     for (const needed of toRaw(self.mixinList_needs)) {
@@ -278,6 +291,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     const text = JSON.stringify(received)
     if (!self.mixinList_noPage && text === run.lastRows) received = []
     run.lastRows = text
+    shown = run
     self.mixinList_listData = [...self.mixinList_listData, ...self.mixinList_extendList(received)]
     if (!self.mixinList_noPage) {
       if (received.length) self.mixinList_pageData.pageNum += 1
@@ -292,7 +306,9 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   }
 
   addReading(page, {
-    isOld: () => age !== undefined && age !== latestChange(),
+    isOld: () =>
+      run.age !== undefined &&
+      (run.age !== latestChange() || (!self.mixinList_listData.length && isUnanswered(run.refusal))),
     renew() {
       const renewed = self.mixinList_renew()
       run.isQuiet = true

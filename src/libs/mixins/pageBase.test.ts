@@ -1,8 +1,10 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import type { Own } from '@/runtime/behaviour'
 import type { userInfo } from '@/types/member'
 import { $vFN, type MemberFacade } from '../facade'
+import { addReading } from '../pageWork'
 import { $store } from '../store'
 import { aSide } from '../testing'
 import { type PageBase, usePageBase } from './pageBase'
@@ -85,6 +87,19 @@ it('runs the first-show hooks again once a member has appeared, not after a logo
 
   $store.set_userInfo(null)
   expect(await show()).toBe('beforeMount mounted')
+})
+
+it('asks again for what it has read as long as the member is there who has seen it', async () => {
+  const { page, open, show } = openPage()
+  const renew = vi.fn()
+  effectScope().run(() => addReading(page, { isOld: () => true, renew }))
+  $store.set_userInfo({ memberCode: 'M1' })
+  await open()
+  expect(renew).toHaveBeenCalledTimes(1)
+
+  $store.set_userInfo(null)
+  await show()
+  expect(renew).toHaveBeenCalledTimes(1)
 })
 
 it('shows nothing of one member to another, and stays for the same one', async () => {

@@ -318,7 +318,8 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
       await step(self.onCreatedPromise())
     }
     await step(self.onMountedPromise())
-    renewOld(page)
+    // What it has read for a member who has logged out since would lead a guest to the login.
+    if (!self.pageMember || memberNow() || tokenOwner()) renewOld(page)
   }
 
   page.self = self as unknown as Record<string, unknown>

@@ -55,6 +55,8 @@ export function useRecord<Data>(
   let age: number | undefined
   let askedAt: number | undefined
   let isQuiet = false
+  /** Calls under way. */
+  const asking = shallowRef(0)
   onScopeDispose(() => tellReason(page, record))
 
   async function ask(isNewest: () => boolean) {
@@ -65,10 +67,13 @@ export function useRecord<Data>(
     askedAt = asked
     refusal.value = undefined
     const options = request()
+    asking.value += 1
     const answer = await sendFor<Data>(
       page,
       isRenewal ? { ...options, isErrorAlert: false, isShowLoad: false } : options,
-    )
+    ).finally(() => {
+      asking.value -= 1
+    })
     if (!isNewest()) return false
 
     tellReason(page, record, answer._ok ? undefined : reasonOf(answer))
@@ -91,6 +96,7 @@ export function useRecord<Data>(
         if (record.value !== undefined || !hasNoAnswer()) return undefined
         return age === undefined ? 'never' : 'gone'
       },
+      isAwaited: () => record.value === undefined && asking.value > 0,
       renew() {
         isQuiet = true
         return load()

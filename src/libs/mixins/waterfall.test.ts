@@ -79,3 +79,24 @@ it('places one page after another, ten rows each, and nothing of a feed that was
   await new Promise(resolve => setTimeout(resolve, 50))
   expect(columns()).toEqual([[1], []])
 })
+
+it('keeps what is there in its place when it is read again', async () => {
+  answer = posts(10, 10, 10, 10)
+  await self.mixinList_getList()
+  await vi.waitFor(() =>
+    expect(columns()).toEqual([
+      [1, 3],
+      [2, 4],
+    ]),
+  )
+
+  const [first, , third, fourth] = answer
+  answer = [{ id: 9, height: 10 }, first, third, fourth, { id: 8, height: 10 }] as Post[]
+  await self.mixinList_renew()
+  await vi.waitFor(() =>
+    expect(columns()).toEqual([
+      [9, 1, 3],
+      [4, 8],
+    ]),
+  )
+})

@@ -23,6 +23,10 @@ export interface Waterfall<Row> extends PagedList<Row> {
 
 const longestWait = 2000
 
+const idOf = (row: object) => String((row as { id?: unknown }).id)
+
+const placed = <Row>(row: Row): Placed<Row> => ({ ...row, _waterfall: { id: `waterfallID${getUuid()}` } })
+
 export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}): Waterfall<Row> {
   const { measure } = useMeasure()
   /** Batches are placed one after another. A reset or the end of the control ends them. */
@@ -48,15 +52,25 @@ export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}):
       self.mixinList_waterfallData = { left: [], right: [] }
     },
 
-    /** The same things in the same order stay where they are. */
+    /** What still is there stays where it is, so that the member keeps their place. New things join it at either end. */
     mixinList_renewed(rows) {
-      const ids = (list: object[]) => JSON.stringify(list.map(row => (row as { id?: unknown }).id))
-      if (ids(rows) !== ids(self.mixinList_listData)) return false
-      const byId = new Map(rows.map(row => [(row as { id?: unknown }).id, row]))
-      const renewed = (placed: Placed<Row>[]) =>
-        placed.map(row => ({ ...(byId.get((row as { id?: unknown }).id) ?? row), _waterfall: row._waterfall }))
-      const { left, right } = self.mixinList_waterfallData
-      self.mixinList_waterfallData = { left: renewed(left as Placed<Row>[]), right: renewed(right as Placed<Row>[]) }
+      const now = new Map(rows.map(row => [idOf(row), row]))
+      const before = new Set(self.mixinList_listData.map(idOf))
+      const isNew = (row: object) => !before.has(idOf(row))
+      const newer = rows.findIndex(row => !isNew(row))
+      if (newer < 0) return false
+      const ahead = rows.slice(0, newer).map(placed)
+      const kept = (column: Placed<Row>[]) =>
+        column.flatMap(old => {
+          const row = now.get(idOf(old))
+          return row ? { ...row, _waterfall: old._waterfall } : []
+        })
+      const { left, right } = self.mixinList_waterfallData as Record<Side, Placed<Row>[]>
+      self.mixinList_waterfallData = {
+        left: [...ahead.filter((_, at) => at % 2 === 0), ...kept(left)],
+        right: [...ahead.filter((_, at) => at % 2 === 1), ...kept(right)],
+      }
+      self.waterfallInit(rows.slice(newer).filter(isNew))
       return true
     },
 
@@ -81,11 +95,11 @@ export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}):
       const heights = await self.getContainerHeight()
       if (!heights || mine !== feed) return false
 
-      const id = `waterfallID${getUuid()}`
+      const item = placed(row)
       const side = heights.left <= heights.right ? 'left' : 'right'
       console.log(side, heights.left, heights.right)
-      self.mixinList_waterfallData[side].push({ ...row, _waterfall: { id } })
-      return self.isItem(id)
+      self.mixinList_waterfallData[side].push(item)
+      return self.isItem(item._waterfall.id)
     },
 
     async getContainerHeight() {

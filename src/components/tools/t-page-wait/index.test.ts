@@ -1,0 +1,61 @@
+// @vitest-environment happy-dom
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { h } from 'vue'
+import { $vFN, type MemberFacade } from '@/libs/facade'
+import { useForm } from '@/libs/mixins/form'
+import { usePageBase } from '@/libs/mixins/pageBase'
+import { useRecord } from '@/libs/mixins/record'
+import { onPage } from '@/libs/mixins/testPage'
+import { noteChange } from '@/libs/pageWork'
+import { $store } from '@/libs/store'
+import { aSide } from '@/libs/testing'
+import { pageKey } from '@/runtime/page'
+import tPageWait from './index.vue'
+
+it('brings a form with its record, however late, and keeps what was typed into it', async () => {
+  const post = vi.fn()
+  const nothing = async () => {}
+  const Tools = {
+    ...{ toRecomMemberCode: nothing, initConfigApp: nothing, setPageShare() {}, setHistoryPageLog() {} },
+    ...{ initSensorsData() {}, getShopInfo: () => '', getUserInfo: () => null },
+  } as unknown as MemberFacade['Tools']
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools }))
+  $store.set_platformConfig({ name: '商城', ossDomain: '' })
+
+  const { page, self } = onPage(() => {
+    const record = useRecord<{ name: string }>(() => ({ url: 'address' }))
+    const { form, fill } = useForm({ name: '', detail: '' })
+    usePageBase({
+      async _onCreated() {
+        if (await record.load()) fill(record.value ?? {})
+      },
+    })
+    return { record, form }
+  })
+  const frame = mount(() => (self.record.value ? h('p', '表单') : h(tPageWait)), {
+    global: { provide: { [pageKey as symbol]: page } },
+  })
+  const show = async (name?: string) => {
+    post.mockResolvedValue(name ? { _ok: true, data: { name } } : { _ok: false, _failType: 'SystemError' })
+    page.emit('show')
+    await vi.waitFor(() => expect(frame.text()).toMatch(/表单|重新加载/))
+    await new Promise(resolve => setTimeout(resolve, 5))
+    return frame.text()
+  }
+
+  page.emit('load', {})
+  expect(await show()).toContain('重新加载')
+  noteChange()
+  expect(await show('林小满')).toBe('表单')
+  expect(self.form.name).toBe('林小满')
+
+  self.form.detail = '5号'
+  noteChange()
+  expect(await show()).toContain('重新加载')
+  post.mockResolvedValue({ _ok: true, data: { name: '林大满' } })
+  await frame.get('button').trigger('click')
+  await vi.waitFor(() => expect(frame.text()).toBe('表单'))
+  expect(self.record.value).toEqual({ name: '林大满' })
+  expect(self.form).toEqual({ name: '林小满', detail: '5号' })
+})
