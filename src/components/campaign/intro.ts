@@ -4,7 +4,7 @@ import { useRecord } from '@/libs/mixins/record'
 import { centerLineToHump } from '@/libs/utils'
 import type { activityIntro } from '@/types/campaign'
 
-/** What the platform tells merchants about a programme; nothing when it tells nothing. */
+/** What the platform tells merchants about a programme: null when it tells nothing, undefined until that is known. */
 export function useIntro(name: string) {
   const settings = useRecord<{ extendInfo?: string }>(() => ({
     url: 'mall-portal-api/api/member/activity/setting/getActivitySetting',
@@ -12,8 +12,9 @@ export function useIntro(name: string) {
     statusMode: 'store',
     isErrorAlert: false,
   }))
-  const intro = computed(
-    () => readJson<Record<string, activityIntro>>(settings.value?.extendInfo)?.[centerLineToHump(name)],
-  )
+  const intro = computed(() => {
+    if (settings.value === undefined) return undefined
+    return readJson<Record<string, activityIntro>>(settings.value?.extendInfo)?.[centerLineToHump(name)] ?? null
+  })
   return { intro, loadIntro: settings.load }
 }
