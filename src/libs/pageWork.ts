@@ -10,7 +10,7 @@ export const noteChange = () => storage.set('changedAt', Math.max(Date.now(), la
 
 /** Something that a page has read. */
 export interface Reading {
-  /** It was asked for, but before the latest change. */
+  /** It was asked for, but before the latest change, or in vain and before the page has shown again. */
   isOld(): boolean
   /** Asks for it again, without a word to the member. What shows stays until the answer is there. */
   renew(): unknown
@@ -36,22 +36,25 @@ export function addReading(page: Page, reading: Reading) {
 
 const lackingOn = (page: Page) => [...readingsOf(page)].filter(reading => reading.lack?.())
 
-/** Asks again for what has gone after a change, one after another: some of it is asked for by what came before. */
-export async function bringBack(page: Page) {
-  for (const reading of lackingOn(page)) {
-    if (reading.lack?.() === 'gone') await reading.renew()
-    if (reading.lack?.() === 'gone') return
+const isGone = ({ lack }: Reading) => lack?.() === 'gone'
+
+/** One after another: some is asked for by what came before. Without an answer the rest has to wait for another try. */
+async function bringBackEach(gone: Reading[]) {
+  for (const reading of gone) {
+    if (isGone(reading)) await reading.renew()
+    if (isGone(reading)) return
   }
 }
 
-/** The page shows, and has read what it reads by itself: the rest is asked for again if it is old, or has gone with that. */
-export const renewOld = (page: Page) =>
-  Promise.all([
-    ...[...readingsOf(page)]
-      .filter(reading => reading.isOld() && reading.lack?.() !== 'gone')
-      .map(reading => reading.renew()),
-    bringBack(page),
-  ])
+/** Asks again for what has gone after a change. */
+export const bringBack = (page: Page) => bringBackEach(lackingOn(page).filter(isGone))
+
+/** The page shows, and has read what it reads by itself: the rest is asked for again if it is old. */
+export function renewOld(page: Page) {
+  const old = [...readingsOf(page)].filter(reading => reading.isOld())
+  const there = old.filter(reading => !isGone(reading))
+  return Promise.all([...there.map(reading => reading.renew()), bringBackEach(old.filter(isGone))])
+}
 
 export const hasOld = (page: Page) => [...readingsOf(page)].some(reading => reading.isOld())
 
@@ -64,7 +67,7 @@ export const lostOn = (page: Page) => computed(() => lackingOn(page))
 /** All that is missing was there, and has gone after a change: the page itself has begun. */
 export function hasOnlyGone(page: Page) {
   const lost = lackingOn(page)
-  return lost.length > 0 && lost.every(reading => reading.lack?.() === 'gone')
+  return lost.length > 0 && lost.every(isGone)
 }
 
 /** Counts what is being sent from each page. */

@@ -5,6 +5,7 @@ import { maskAnswer } from '../http/log'
 import type { pagedList, requestOptions, responseEnvelope } from '../http/types'
 import { addReading, bringBack, latestChange } from '../pageWork'
 import { cloneLoop, deepMerge } from '../utils'
+import { coreOf } from './pageCore'
 import type { ServiceRecord } from './record'
 import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
 
@@ -73,6 +74,8 @@ interface Run {
   options?: requestOptions
   /** The change that it is as old as. */
   age?: number
+  /** The show of the page in which it began. */
+  show?: number
   /** It has begun after a change: what the member hears of is that. */
   isQuiet?: boolean
   loading?: Promise<void>
@@ -226,6 +229,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     if (mine.options) return
     mine.isQuiet ||= isChanged()
     mine.age = latestChange()
+    mine.show = coreOf(page).pageInShowNum
     const isAgain = mine.refusal !== undefined
     mine.refusal = undefined
     for (const needed of toRaw(self.mixinList_needs)) {
@@ -308,7 +312,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   addReading(page, {
     isOld: () =>
       run.age !== undefined &&
-      (run.age !== latestChange() || (!self.mixinList_listData.length && isUnanswered(run.refusal))),
+      (run.age !== latestChange() ||
+        (!self.mixinList_listData.length && isUnanswered(run.refusal) && run.show !== coreOf(page).pageInShowNum)),
     renew() {
       const renewed = self.mixinList_renew()
       run.isQuiet = true

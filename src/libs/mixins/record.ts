@@ -3,7 +3,7 @@ import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
 import { addReading, latestChange } from '../pageWork'
 import { listOf } from '../utils/values'
-import { tellReason } from './pageCore'
+import { coreOf, tellReason } from './pageCore'
 import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
 
 export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
@@ -54,6 +54,7 @@ export function useRecord<Data>(
   /** The changes that what shows, and the newest call, are as old as. */
   let age: number | undefined
   let askedAt: number | undefined
+  let askedIn: number | undefined
   let isQuiet = false
   /** Calls under way. */
   const asking = shallowRef(0)
@@ -65,6 +66,7 @@ export function useRecord<Data>(
     isQuiet = false
     const asked = latestChange()
     askedAt = asked
+    askedIn = coreOf(page).pageInShowNum
     refusal.value = undefined
     const options = request()
     asking.value += 1
@@ -89,12 +91,14 @@ export function useRecord<Data>(
 
   const load = newestOf(ask)
   const hasNoAnswer = () => refusal.value !== undefined && isUnanswered(refusal.value)
+  const isGone = () => record.value === undefined && hasNoAnswer() && age !== undefined
   if (!isStep) {
     addReading(page, {
-      isOld: () => askedAt !== undefined && askedAt !== latestChange(),
+      isOld: () =>
+        askedAt !== undefined && (askedAt !== latestChange() || (isGone() && askedIn !== coreOf(page).pageInShowNum)),
       lack() {
-        if (record.value !== undefined || !hasNoAnswer()) return undefined
-        return age === undefined ? 'never' : 'gone'
+        if (isGone()) return 'gone'
+        return record.value === undefined && hasNoAnswer() ? 'never' : undefined
       },
       isAwaited: () => record.value === undefined && asking.value > 0,
       renew() {
