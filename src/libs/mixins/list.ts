@@ -177,7 +177,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   function renewal(pages: number) {
     run = {}
     return during(async mine => {
-      self.mixinList_hasFailed = false
+      // Why there are none stands until it is known anew.
+      if (!self.mixinList_reason) self.mixinList_hasFailed = false
       await prepare(mine)
       if (mine !== run) return
       // Rows of another tab or search are none of these.
@@ -214,6 +215,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
   function go() {
     clear()
+    if (!run.refusal) self.mixinList_hasFailed = false
     self.mixinList_loadStatus = self.mixinList_hasFailed
   }
 
@@ -315,7 +317,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       (run.age !== latestChange() ||
         (!self.mixinList_listData.length && isUnanswered(run.refusal) && run.show !== coreOf(page).pageInShowNum)),
     renew() {
-      const renewed = self.mixinList_renew()
+      const renewed = self.mixinList_reason ? renewal(self.mixinList_pageData.pageNum) : self.mixinList_renew()
       run.isQuiet = true
       return renewed
     },
