@@ -39,9 +39,11 @@ it('sends anew after a lost answer only when the platform says that nothing has 
 it('calls nothing done that was corrected after it had arrived', async () => {
   const apply = begin()
   post.mockResolvedValue(noAnswer)
-  isDone.mockResolvedValueOnce(undefined).mockResolvedValueOnce(true)
+  isDone.mockResolvedValueOnce(undefined)
   await apply()
 
+  isDone.mockResolvedValue(true)
+  expect(await apply('小雪')).toMatchObject({ _ok: false })
   expect(await apply('小雪')).toMatchObject({ _ok: false })
   expect(post).toHaveBeenCalledOnce()
   expect(notices.toast?.title).toContain('本次修改未提交')

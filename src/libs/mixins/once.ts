@@ -27,13 +27,12 @@ export function useOnce() {
       isThere = lost && (await isDone())
       if (!isThere || !lost) return answer
     }
-    const before = lost
-    lost = undefined
-    // The platform has what was sent then, not what the member has made of it since.
-    if (before && before.sent !== sent) {
+    // The platform has what was sent then, not what the member has made of it since, however often they try.
+    if (lost && lost.sent !== sent) {
       showToast({ title: '此前提交的内容已送达，本次修改未提交', duration: 3000 })
-      return before.answer as responseEnvelope<Data>
+      return lost.answer as responseEnvelope<Data>
     }
+    lost = undefined
     dropFailure()
     return { _ok: true, data: undefined as Data }
   }
