@@ -40,6 +40,8 @@ interface PhoneKeys {
   domainConfigOptions: Record<string, domainEntry>
   /** Developer's switch of the console output. */
   configState: boolean
+  /** What was sent and not heard of, by member, by page and by what it is. A login may end before the answer comes. */
+  unheard: string[]
   /** The remembered login, enciphered. */
   _pS_vf_fData: { s: string; m: string; p: string | null }
   isFirstDay: { value: 0 | 1; time: number }
@@ -69,8 +71,6 @@ interface MemberKeys extends CampaignCopies {
   friendsMaterialReleaseRelatedGoodsItem: relatedGoodsItem
   /** When they have last changed something, in ms. What was read before that is read again. */
   changedAt: number
-  /** What was sent and not heard of, by page and by what it is. */
-  unheard: string[]
   /** What was sent to become an order, and its order: "" while no answer has told whether there is one. */
   sentOrders: { key: string; orderNo: string }[]
   /** A top-up that may have been paid, good until `time`, in ms. */
@@ -119,6 +119,7 @@ const ofPhone: Record<keyof PhoneKeys, true> = {
   apiDomainConfig: true,
   domainConfigOptions: true,
   configState: true,
+  unheard: true,
   _pS_vf_fData: true,
   isFirstDay: true,
   cacheLocation: true,

@@ -40,7 +40,7 @@ export function useValueCounter(action: ValueAction, title: string, loadMore?: (
         request: async () =>
           storeService(`member-money/${service}`, { ...read(), storeMemberId: value?.storeMemberId }),
         renew: customer.load,
-        lost: { what: valueActions[action], records: value && valueLog(value) },
+        lost: { what: valueActions[action], records: value && valueLog(value), about: value?.storeMemberId },
         success: { title: `${valueActions[action]}成功`, mask: true },
       })
     },

@@ -24,7 +24,7 @@ export function useCouponTaking(request: (couponId: Id) => requestOptions, recor
       submit({
         request: request(id),
         success: '领取成功',
-        lost: { what: '领取', records },
+        lost: { what: '领取', records, about: id },
         done() {
           taken.value = [...taken.value, id]
         },

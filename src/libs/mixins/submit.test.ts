@@ -4,7 +4,7 @@ import { notices } from '@/runtime/notices'
 import { $oFN, $vFN, type MemberFacade, type MerchantFacade } from '../facade'
 import type { requestOptions } from '../http/types'
 import { noteChange, renewOld } from '../pageWork'
-import { storage } from '../storage'
+import { setTokenOwner, storage } from '../storage'
 import { aSide } from '../testing'
 import { useForm } from './form'
 import { useRecord } from './record'
@@ -159,6 +159,61 @@ it('tells of what was lost also after a reload, and sends it again only once the
   expect(records).toHaveBeenCalledOnce()
 
   expect(await transfer(self)).toBe(true)
+})
+
+it('sends what was lost again without a look if the member insists, so that a form isn’t filled in for nothing', async () => {
+  const { self } = onPage(useSubmit)
+  const add = () => self.submit({ request: { url: 'add' }, lost: { what: '添加', records: () => {} } })
+  const answer = async (text: string, isConfirmed: boolean) => {
+    await vi.waitFor(() => expect(notices.questions[0]).toMatchObject({ confirmText: text }))
+    notices.questions[0]?.answer(isConfirmed)
+  }
+  post.mockResolvedValueOnce({ _ok: false, _failType: 'SystemError' }).mockResolvedValue({ _ok: true })
+  const lost = add()
+  await answer('添加记录', false)
+  await lost
+
+  const declined = add()
+  await answer('继续添加', false)
+  expect(await declined).toBe(false)
+  const told = add()
+  await answer('添加记录', false)
+  expect(await told).toBe(false)
+  expect(post).toHaveBeenCalledOnce()
+
+  const again = add()
+  await answer('继续添加', true)
+  expect(await again).toBe(true)
+})
+
+it('tells of what was lost only to the member who sent it, and about that thing', async () => {
+  const { self } = onPage(useSubmit)
+  const charge = (about: number) => self.submit({ request: { url: 'charge' }, lost: { what: '扣款', about } })
+  const logIn = (memberCode: string) => {
+    storage.set('token', `${memberCode}’s`)
+    setTokenOwner(memberCode)
+  }
+
+  logIn('M1')
+  post.mockImplementationOnce(async () => {
+    // Its login had ended: nothing was taken.
+    storage.remove('token')
+    return { _ok: false, _failType: 'NotLogin' }
+  })
+  await charge(1)
+  logIn('M1')
+  post.mockResolvedValueOnce({ _ok: false, _failType: 'SystemError' })
+  const lost = charge(1)
+  await vi.waitFor(() => expect(notices.questions).toHaveLength(1))
+  notices.questions[0]?.drop()
+  await lost
+  expect(post).toHaveBeenCalledTimes(2)
+
+  post.mockResolvedValue({ _ok: true })
+  expect(await charge(2)).toBe(true)
+  logIn('M2')
+  expect(await charge(1)).toBe(true)
+  storage.clear()
 })
 
 it('is free for the next thing while the page still reads what has come of the last one', async () => {

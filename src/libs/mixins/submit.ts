@@ -45,7 +45,10 @@ export interface Submission<Data> {
   farewell?: string
 }
 
-/** The member is told that nobody knows, also after a reload, and sends nothing more before that. */
+/**
+ * The member is told that nobody knows, also after a reload. Nothing more is sent before they have looked, or want it all the
+ * same: what they have typed must not be lost for it.
+ */
 export interface LostAnswer {
   /** In a word: "提现". */
   what: string
@@ -53,12 +56,20 @@ export interface LostAnswer {
   records?: linkRecord | (() => unknown)
   /** Asked first. The member is told only if it doesn't know either. */
   isDone?: IsDone
-  /** What it is about, where one page sends it for several things, such as orders. */
-  about?: unknown
+  /** What it is about, where one page sends it for several things, such as orders. Of the others the member isn't told. */
+  about?: number | string
 }
 
 /** One that fails doesn't keep the others from their turn. */
 const together = (...steps: ((() => unknown) | undefined)[]) => Promise.all(steps.map(async step => step?.()))
+
+interface Memory {
+  /** Names it. */
+  mine: string
+  isThere(): boolean
+  keep(): void
+  forget(): void
+}
 
 /** Whatever a page sends to change something, one at a time. */
 export function useSubmit() {
@@ -71,6 +82,8 @@ export function useSubmit() {
   const settling = new Set<string>()
   /** Something was lost since the page opened, so that `isDone` knows what to look for. */
   let hasLost = false
+  /** The member has read here that nobody knows of it, and has gone on without a look. */
+  let told = ''
 
   async function leave(ms: number) {
     await new Promise<void>(resolve => page.later(ms, resolve))
@@ -114,7 +127,8 @@ export function useSubmit() {
     }
   }
 
-  async function tellLost({ what, records }: LostAnswer, forget: () => void) {
+  async function tellLost({ what, records }: LostAnswer, { mine, forget }: Memory) {
+    told = mine
     const { confirm } = await showModal({
       title: '提示',
       content: `没有收到${what}结果，请先${records ? `查看${what}记录` : '确认是否已成功'}，以免重复${what}`,
@@ -129,14 +143,26 @@ export function useSubmit() {
   }
 
   /** What was sent and not heard of, for this member and this page, however often it opens. */
-  function memoryOf({ what }: LostAnswer) {
-    const mine = `${page.route} ${what}`
+  function memoryOf({ what, about = '' }: LostAnswer): Memory {
+    const mine = [tokenOwner(), page.route, what, about].join(' ')
     const others = () => (storage.get('unheard') || []).filter(one => one !== mine)
     return {
+      mine,
       isThere: () => (storage.get('unheard') || []).includes(mine),
-      keep: () => storage.set('unheard', [...others(), mine]),
+      keep: () => storage.set('unheard', [...others(), mine].slice(-50)),
       forget: () => storage.set('unheard', others()),
     }
+  }
+
+  /** Answers whether it may be sent, though nobody knows what became of it before. */
+  async function isWanted(lost: LostAnswer, memory: Memory) {
+    if (told !== memory.mine) {
+      await tellLost(lost, memory)
+      return false
+    }
+    told = ''
+    const { what } = lost
+    return isConfirmed({ content: `仍没有收到上次${what}的结果，继续可能会重复${what}`, confirmText: `继续${what}` })
   }
 
   async function fail<Data>({ renew, refused }: Submission<Data>, answer: Refusal, tell?: () => Promise<void>) {
@@ -160,10 +186,9 @@ export function useSubmit() {
     const isAsked = asker()
     const untold = typeof lost === 'object' ? lost : undefined
     const memory = untold && memoryOf(untold)
-    const tell = untold && memory ? () => tellLost(untold, memory.forget) : undefined
+    const tell = untold && memory ? () => tellLost(untold, memory) : undefined
     if (untold && memory?.isThere() && !(untold.isDone && hasLost)) {
-      await tell?.()
-      return false
+      if (!((await isWanted(untold, memory)) && isAsked())) return false
     }
     if (question && !((await isConfirmed(question)) && isAsked())) return false
 
