@@ -1,8 +1,9 @@
 import type { Ref } from 'vue'
-import { events } from '@/libs/events'
 import { $vFN } from '@/libs/facade'
 import { loadBeside, missingOf, type ServiceRecord } from '@/libs/mixins/record'
 import { useSubmit } from '@/libs/mixins/submit'
+import { renewOld } from '@/libs/pageWork'
+import { currentPage } from '@/runtime/page'
 import type { linkRecord } from '@/types/link'
 import { herbService } from './services'
 
@@ -18,6 +19,7 @@ interface HerbMove {
 
 /** A move of herbs or coupons. Whatever shows what the member holds reads it anew afterwards. */
 export function useHerbMove({ shown, name, records, terms }: HerbMove) {
+  const page = currentPage()
   const { isBusy, submit } = useSubmit()
   const isUnread = missingOf(...(terms ? [terms] : []))
 
@@ -30,7 +32,7 @@ export function useHerbMove({ shown, name, records, terms }: HerbMove) {
         fault: isUnread.value && '正在查询费用，请稍后再确认',
         request: herbService(path, data),
         success,
-        renew: () => events.emit('updateCrowdFundingAccount'),
+        renew: () => renewOld(page),
         done() {
           shown.value = false
         },

@@ -1,6 +1,8 @@
 import { $vFN } from '@/libs/facade'
 import { readJson } from '@/libs/json'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
+import { renewOld } from '@/libs/pageWork'
+import { currentPage } from '@/runtime/page'
 import type { pageLink } from '@/types/link'
 import type { orderData } from '@/types/order'
 import { type OrderProgrammeKey, orderProgramme } from './programmes'
@@ -70,8 +72,12 @@ const actions: Record<string, Action> = {
   },
 }
 
-/** What a member can do with an order. The server names the actions that it allows, record by record, by their codes. */
-export function useOrderActions({ isDetail, changed }: { isDetail?: boolean; changed?(): unknown } = {}) {
+/**
+ * What a member can do with an order. The server names the actions that it allows, record by record, by their codes. What
+ * the page shows is read again afterwards.
+ */
+export function useOrderActions({ isDetail }: { isDetail?: boolean } = {}) {
+  const page = currentPage()
   const { submit } = useSubmit()
 
   return function act(code: string, record: ActionRecord, type: OrderProgrammeKey): unknown {
@@ -83,7 +89,7 @@ export function useOrderActions({ isDetail, changed }: { isDetail?: boolean; cha
         lost: 'repeat',
         question,
         request: { url: `mall-portal-api/api/member/${service}`, data: { [key]: record[key] } },
-        renew: changed,
+        renew: () => renewOld(page),
         success,
         leaveAfter: leaves && isDetail ? 1000 : undefined,
       })

@@ -3,10 +3,11 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import { onPage } from '@/libs/mixins/testPage'
-import { noteChange } from '@/libs/pageWork'
+import { addReading, noteChange } from '@/libs/pageWork'
 import { storage } from '@/libs/storage'
 import { aSide } from '@/libs/testing'
 import { notices } from '@/runtime/notices'
+import { currentPage } from '@/runtime/page'
 import type { orderData } from '@/types/order'
 import { type ActionRecord, useOrderActions } from './actions'
 import OrderSheet from './OrderSheet.vue'
@@ -29,6 +30,18 @@ beforeEach(() => {
   Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: Tools as never }))
 })
 
+/** The actions on a page that shows something, and the reading of that. */
+function actions(options?: { isDetail: boolean }) {
+  const renew = vi.fn()
+  return {
+    ...onPage(() => {
+      addReading(currentPage(), { isOld: () => true, renew })
+      return useOrderActions(options)
+    }),
+    renew,
+  }
+}
+
 const course = '{"type":"knowledge-payment","id":7}'
 const opens: [string, ActionRecord, OrderProgrammeKey, string | undefined, object?][] = [
   ['C_PAY', {}, 'groupBuyingLevel', '/packOrder/pay/index', { type: 'groupBuyingLevel', id: 'A1' }],
@@ -46,7 +59,7 @@ const opens: [string, ActionRecord, OrderProgrammeKey, string | undefined, objec
   ['toString', {}, 'shop', undefined],
 ]
 it.each(opens)('%s of %o in %s opens %s', async (code, record, type, path, query) => {
-  const { self: act } = onPage(() => useOrderActions())
+  const { self: act } = actions()
 
   await act(code, { orderNo: 'A1', ...record }, type)
 
@@ -61,8 +74,7 @@ it.each([
   ['C_DEL', { orderNo: 'A1' }, false, true],
 ])('%s sends %o once it is confirmed, and only then', async (code, data, isReadAgain, isLeft) => {
   vi.useFakeTimers()
-  const changed = vi.fn()
-  const { self: act, page } = onPage(() => useOrderActions({ isDetail: true, changed }))
+  const { self: act, page, renew } = actions({ isDetail: true })
   const back = vi.spyOn(page, 'back')
   const run = async (confirm: boolean) => {
     act(code, { orderNo: 'A1', rightNo: 'R1' }, 'dealer')
@@ -76,7 +88,7 @@ it.each([
 
   await run(true)
   expect(post.mock.calls.map(([sent]) => sent.data)).toEqual([data])
-  expect(changed).toHaveBeenCalledTimes(isReadAgain ? 1 : 0)
+  expect(renew).toHaveBeenCalledTimes(isReadAgain ? 1 : 0)
   expect(storage.get('changedAt')).toBeTruthy()
   await vi.advanceTimersByTimeAsync(1000)
   expect(back).toHaveBeenCalledTimes(isLeft ? 1 : 0)
@@ -84,8 +96,7 @@ it.each([
 })
 
 it('reads an order again after a call without an answer, which may have been obeyed', async () => {
-  const changed = vi.fn()
-  const { self: act } = onPage(() => useOrderActions({ changed }))
+  const { self: act, renew } = actions()
   const confirm = async () => {
     const done = act('C_CANCEL', { orderNo: 'A1' }, 'shop')
     await vi.waitFor(() => notices.questions[0]?.answer(true))
@@ -94,11 +105,11 @@ it('reads an order again after a call without an answer, which may have been obe
 
   post.mockResolvedValue({ _ok: false, _failType: true, message: '订单已发货' })
   await confirm()
-  expect(changed).not.toHaveBeenCalled()
+  expect(renew).not.toHaveBeenCalled()
 
   post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
   await confirm()
-  expect(changed).toHaveBeenCalledOnce()
+  expect(renew).toHaveBeenCalledOnce()
   expect(storage.get('changedAt')).toBeTruthy()
 })
 

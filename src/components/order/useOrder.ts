@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
 import { usePageBase } from '@/libs/mixins/pageBase'
@@ -6,7 +6,6 @@ import { useRecord } from '@/libs/mixins/record'
 import { isUnanswered } from '@/libs/mixins/request'
 import type { shareOverride } from '@/libs/tools/global/share'
 import { isEmpty } from '@/libs/utils'
-import { textOf } from '@/libs/utils/values'
 import { currentPage } from '@/runtime/page'
 import type { orderData, teamData } from '@/types/order'
 import { type OrderProgrammeKey, orderProgramme } from './programmes'
@@ -37,21 +36,14 @@ export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
   const { orderNo = '' } = currentPage().query
   const { appOrderCode, invitation } = orderProgramme(type)
 
-  const answer = useRecord<orderData | TeamOrder>(() => ({ ...orderService(type), data: { orderNo } }))
-  const order = computed(() => (invitation ? (answer.value as TeamOrder)?.order : (answer.value as orderData)))
+  const answer = useRecord<orderData | TeamOrder>(() => ({ ...orderService(type), data: { orderNo } }), {
+    // What the platform refuses to show is the member's no more.
+    isKept: isUnanswered,
+  })
+  const order = computed(
+    () => (invitation ? answer.value && (answer.value as TeamOrder).order : answer.value) as orderData | undefined,
+  )
   const team = computed(() => (invitation ? (answer.value as TeamOrder)?.team : undefined))
-
-  /** Why the platform doesn't show the order. */
-  const reason = ref('')
-
-  async function load() {
-    const isRead = await answer.load()
-    const { value: refusal } = answer.refusal
-    const isRefused = refusal && !isUnanswered(refusal)
-    if (isRefused) answer.value = undefined
-    reason.value = isRefused ? textOf(refusal.message) : ''
-    return isRead
-  }
 
   const base = usePageBase({
     async pageShareInitConfig() {
@@ -59,7 +51,7 @@ export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
     },
     async _onMounted() {
       base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(appOrderCode)}订单详情`
-      await load()
+      await answer.load()
     },
   })
 
@@ -68,7 +60,6 @@ export function useOrder(type: OrderProgrammeKey, share?: OrderShare) {
     orderNo,
     order,
     team,
-    reason,
-    load,
+    load: answer.load,
   }
 }

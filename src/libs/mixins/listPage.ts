@@ -1,5 +1,4 @@
 import type { Own } from '@/runtime/behaviour'
-import { type AppEvents, events } from '../events'
 import type { requestOptions } from '../http/types'
 import { type PagedList, useList, useListStore } from './list'
 import { type PageBase, usePageBase } from './pageBase'
@@ -13,8 +12,6 @@ export interface ListPage<Row, Base extends PageCore> {
   request(): requestOptions | undefined | Promise<requestOptions | undefined>
   /** Records without which there is no request, such as its categories. */
   needs?: ServiceRecord<unknown>[]
-  /** An app-wide event after which everything loads as on the first show, at once and also below other pages. */
-  reloadOn?: keyof AppEvents
   /** The rows change without the member's doing: the list loads anew whenever the page shows. */
   isFreshOnShow?: boolean
   /** What else the page does with its events. Its `_onBeforeCreate` comes before the list's first request. */
@@ -25,7 +22,7 @@ export interface ListPage<Row, Base extends PageCore> {
 /** First show, refresh and fresh login load the list from the top. */
 const listPage =
   <Base extends PageCore>(useBase: (own: Own<Base>) => Base, useRows: typeof useList) =>
-  <Row>({ title, request, needs, reloadOn, isFreshOnShow, base: own = {}, list: ownList }: ListPage<Row, Base>) => {
+  <Row>({ title, request, needs, isFreshOnShow, base: own = {}, list: ownList }: ListPage<Row, Base>) => {
     const { _onBeforeCreate, _onMounted } = own as Partial<PageCore>
 
     const list = useRows<Row>({ ...ownList, mixinList_configList: request, mixinList_needs: needs ?? [] })
@@ -36,7 +33,6 @@ const listPage =
       // The list shows how far it is. What the page loads beside it doesn't wait.
       list.mixinList_refresh()
     }
-    if (reloadOn) events.on(reloadOn, load)
 
     const base = useBase({
       pageNavigatorTitle: title,

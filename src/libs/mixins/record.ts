@@ -34,7 +34,7 @@ export function newestOf<Result>(work: (isNewest: () => boolean) => Promise<Resu
 
 interface RecordOptions {
   /** Denies that what is there may stay when a call fails. */
-  isKept?(): boolean
+  isKept?(refusal: Refusal): boolean
   /** Only the page itself asks for it: it begins something, such as an attempt, or is the next step of what the member does. */
   isStep?: boolean
 }
@@ -84,7 +84,7 @@ export function useRecord<Data>(
       record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
     } else {
       refusal.value = answer
-      if (!isKept() || isChanged) record.value = undefined
+      if (!isKept(answer) || isChanged) record.value = undefined
     }
     return answer._ok
   }
