@@ -57,5 +57,5 @@ it('plants, books herbs and takes them out, and each record and sum follows', as
   await page.goBack()
   await page.goBack()
   await top.getByText('我的团队').waitFor()
-  expect(await figure('艾草数量')).toBe(herbs - 200)
+  await expect.poll(() => figure('艾草数量')).toBe(herbs - 200)
 })
