@@ -5,6 +5,9 @@ import { currentPage } from '@/runtime/page'
 import type { authorBoard } from '@/types/content'
 import type { ContentProgramme } from './programme'
 
+/** In px of scrolling. The clear title bar of an author's page gets its ground at once, or names and counts run into its title. */
+export const barThreshold = 10
+
 export type Author = ReturnType<typeof useAuthor>
 
 /** The author whom the page's address names. Without an `id` it is the member's own page. */
