@@ -21,6 +21,7 @@ import type { DemoRecords } from '../records'
 import { rowAt } from '../rows'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
 import { exact, sumText } from '../sums'
+import { spentToday } from './customers'
 import { book, held } from './ledger'
 
 /** A field where members plant in phases, an hour each: closed, grab orders, rush, closed. */
@@ -303,8 +304,9 @@ const movementsOf = ({ records, member }: MemberCall, what: Holding): (movement 
   }))
 
 /** Newest first, the same for everybody who asks. */
-const team = ({ records, member }: MemberCall): (crowdTeamMember & { people: number; herbs: number })[] =>
-  (records.customers[member.memberCode] ?? []).slice(0, 26).map(({ memberCode, icon, nickName }, index) => ({
+function team({ records, member }: MemberCall): (crowdTeamMember & { people: number; herbs: number })[] {
+  const spent = spentToday(records)
+  return (records.customers[member.memberCode] ?? []).slice(0, 26).map(({ memberCode, icon, nickName }, index) => ({
     member_id: memberCode,
     member: { id: memberCode, icon, nickName },
     is_active: index % 3 !== 2,
@@ -314,10 +316,11 @@ const team = ({ records, member }: MemberCall): (crowdTeamMember & { people: num
     shopkeeper: index % 7 === 3 ? { name: '店主' } : null,
     total_revenue: (index * 37) % 210,
     sub_group_total_today_put: ((index * 3) % 5) * 50,
-    sub_group_total_today_order_amount: sumText(((index * 5) % 4) * 39.9),
+    sub_group_total_today_order_amount: sumText(spent[memberCode] ?? 0),
     people: (index * 3) % 7,
     herbs: 200 + ((index * 7) % 11) * 60,
   }))
+}
 
 function summaryOf(members: ReturnType<typeof team>, group_num: number): teamSummary {
   const herbs = sum(members.map(one => one.herbs))

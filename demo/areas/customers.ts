@@ -54,6 +54,16 @@ function purchases({ commissions, orders }: DemoRecords) {
   return found
 }
 
+/** What members have paid for goods today, by their codes. */
+export function spentToday(records: DemoRecords): Record<string, number> {
+  const start = dayStart() / 1000
+  const sumOfDay = (own: { amount: number; at: number }[]) =>
+    exact(own.reduce((sum, { amount, at }) => (at >= start ? sum + amount : sum), 0))
+  return Object.fromEntries(
+    Object.entries(purchases(records)).map(([memberCode, own]) => [memberCode, sumOfDay(Object.values(own))]),
+  )
+}
+
 /** Whoever registered with the member's code comes first. */
 export function customersOf({ records, member }: MemberCall, ...levels: (1 | 2)[]) {
   const brought = records.accounts.filter(({ recommenderCode }) => recommenderCode === member.memberCode)
