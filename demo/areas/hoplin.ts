@@ -23,7 +23,7 @@ export const area: Area = {
         take_integral: { name: take?.integralName, integralIcon: photo('coin', 'lemon', 'face') },
         give_integral_num_usable: give?.usableIntegral,
         take_integral_num_usable: held,
-        worth: { value: held * 100 },
+        worth: { value: exact(held * 10) },
         total_take_integral_num: total,
         yet_take_integral_num: released,
         usable_take_integral_num: total - released,

@@ -106,7 +106,7 @@ function seeded(): StoreCustomer[] {
     nickName: '林小满',
     icon: photo('woman', 'peach', 'face'),
     gender: 2,
-    birthday: '1992-3-4',
+    birthday: '1992-03-04',
     remark: '少辣，常点牛肉面',
     isStarMark: 1,
     createdTime: now - 200 * day,
@@ -119,7 +119,7 @@ function seeded(): StoreCustomer[] {
     nickName: rowAt(nickNames, 46 + index),
     icon: photo((['woman', 'man', 'girl', 'person'] as const)[index % 4] ?? 'person', 'mint', 'face'),
     gender: index % 3,
-    birthday: index % 4 ? '' : `19${80 + index}-${1 + (index % 12)}-18`,
+    birthday: index % 4 ? '' : `19${80 + index}-${String(1 + (index % 12)).padStart(2, '0')}-18`,
     remark: remarks[index % remarks.length] ?? '',
     isStarMark: index % 7 ? 0 : 1,
     // A few came in the last weeks.

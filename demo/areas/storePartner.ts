@@ -21,10 +21,11 @@ const levels = [
 
 const goodsOf = ({ records }: MemberCall, { from }: (typeof levels)[number]) => records.goods.slice(from, from + 2)
 const reached = (call: MemberCall) => levels.filter(level => hasBought(call, goodsOf(call, level)))
+const place = { province: '浙江省', city: '杭州市', region: '西湖区' }
 const storesOf = (call: MemberCall) =>
   ofFirst(
     call,
-    digitalStores.filter(({ partner }) => partner !== 3),
+    digitalStores.filter(({ locationAddress }) => locationAddress.endsWith(place.region)),
   )
 
 export const area = centreArea({
@@ -33,7 +34,7 @@ export const area = centreArea({
   base,
   domain: 'STORE_PARTNER_DOMAIN',
   levels,
-  held: { level_id: 41, province: '浙江省', city: '杭州市', region: '西湖区' },
+  held: { level_id: 41, ...place },
   awards: ['流水权重分红', '达标门店奖励'],
   kind: weight_name => ({ weight_name }),
   home(call) {

@@ -70,7 +70,10 @@ function standing(call: MemberCall) {
 function ordersOf(call: MemberCall) {
   const { records, member } = call
   const supplied = member.memberCode === 'M10001' ? suppliedBy(call, 1).map(({ productId }) => productId) : []
-  const sold = records.commissions.filter(({ line, state }) => state < 4 && supplied.includes(Number(line.productId)))
+  // What members sell on to each other has no buyer here.
+  const sold = records.commissions.filter(
+    ({ buyer, line, state }) => buyer && state < 4 && supplied.includes(Number(line.productId)),
+  )
   return [...new Map(sold.map(one => [one.orderNo, one])).values()].map(
     ({ orderNo, base, createdTime, buyer, state }, index) => ({
       id: index + 1,
