@@ -216,6 +216,28 @@ it('tells of what was lost only to the member who sent it, and about that thing'
   storage.clear()
 })
 
+it('asks the platform about what was lost last, and tells the member of what was lost before', async () => {
+  const { self } = onPage(useSubmit)
+  const isDone = vi.fn(async (): Promise<boolean | undefined> => undefined)
+  const writeOff = async (about: number) => {
+    const sent = self.submit({ request: { url: 'writeOff', data: { about } }, lost: { what: '核销', isDone, about } })
+    await vi.waitFor(() => expect(notices.questions).toHaveLength(1))
+    notices.questions[0]?.drop()
+    return sent
+  }
+  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+  await writeOff(1)
+  await writeOff(2)
+  expect(post).toHaveBeenCalledTimes(2)
+
+  isDone.mockClear()
+  expect(await writeOff(1)).toBe(false)
+  expect(isDone).not.toHaveBeenCalled()
+  await writeOff(2)
+  expect(isDone).toHaveBeenCalledOnce()
+  expect(post).toHaveBeenCalledTimes(2)
+})
+
 it('is free for the next thing while the page still reads what has come of the last one', async () => {
   const { self } = onPage(useSubmit)
   let show = () => {}

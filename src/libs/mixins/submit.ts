@@ -80,8 +80,8 @@ export function useSubmit() {
   let isLocked = false
   /** What was done, while the page still reads what has come of it: a second tap would do it again. */
   const settling = new Set<string>()
-  /** Something was lost since the page opened, so that `isDone` knows what to look for. */
-  let hasLost = false
+  /** What was sent last, if no answer came: of that `isDone` can tell. */
+  let lostLast = ''
   /** The member has read here that nobody knows of it, and has gone on without a look. */
   let told = ''
 
@@ -170,7 +170,6 @@ export function useSubmit() {
     // The client tells of refusals, but not always that no answer came.
     if (answer._failType === 'SystemError' && !tell) tellFailure(answer)
     const isLeft = !page.isTop()
-    hasLost ||= isLost
     if (isLost) noteChange()
     const following = together(isLost ? renew : undefined, () => refused?.(answer))
     if (isLost && isLeft) showAnew()
@@ -187,14 +186,16 @@ export function useSubmit() {
     const untold = typeof lost === 'object' ? lost : undefined
     const memory = untold && memoryOf(untold)
     const tell = untold && memory ? () => tellLost(untold, memory) : undefined
-    if (untold && memory?.isThere() && !(untold.isDone && hasLost)) {
+    if (untold && memory?.isThere() && !(untold.isDone && lostLast === memory.mine)) {
       if (!((await isWanted(untold, memory)) && isAsked())) return false
     }
     if (question && !((await isConfirmed(question)) && isAsked())) return false
 
     if (memory) memory.keep()
     const answer = await send(given, isAsked)
-    if (memory && !(answer && isUnanswered(answer))) memory.forget()
+    const isLost = answer && isUnanswered(answer)
+    if (memory) lostLast = isLost ? memory.mine : ''
+    if (!isLost) memory?.forget()
     if (!answer?._ok) {
       if (answer) await fail(given, answer, tell)
       return false
