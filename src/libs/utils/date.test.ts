@@ -85,6 +85,7 @@ it.each([
   [null, '', ''],
   [undefined, '', ''],
   ['0000-00-00 00:00:00', '', ''],
+  [{ seconds: 1 } as never, '', ''],
 ])('reads %s, however the server sent it, and leaves out a time that was never set', (time, ago, clock) => {
   expect(agoText(time)).toBe(ago)
   expect(timeText(time, 'HH:mm')).toBe(clock)

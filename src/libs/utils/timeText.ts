@@ -1,4 +1,5 @@
 import { type Seconds, stringToTimestamp, timestampFormat, timestampToDate } from './date'
+import { textOf } from './values'
 
 /** A time of the server's in seconds, whether it sent seconds, milliseconds or a date as text. NaN for any other text. */
 function secondsOf(time: Seconds): number {
@@ -18,5 +19,6 @@ export function agoText(time: Seconds): string {
   const seconds = secondsOf(time)
   if (seconds > 0) return timestampFormat(seconds)
   // "0000-00-00 00:00:00" is no time either.
-  return Number.isNaN(seconds) && /[^0\s:.-]/.test(String(time)) ? String(time) : ''
+  const words = textOf(time)
+  return Number.isNaN(seconds) && /[^0\s:.-]/.test(words) ? words : ''
 }
