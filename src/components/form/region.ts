@@ -1,5 +1,5 @@
 import type { regionAddress } from '@/libs/tools/region'
-import { textOf } from '@/libs/utils/values'
+import { joined } from '@/libs/utils/labelled'
 
 const parts = ['province', 'city', 'region', 'street'] as const
 const titles = ['省', '市', '区县', '乡镇街道']
@@ -32,10 +32,10 @@ export const regionOf = (record: regionAddress): regionAddress => {
 /** Empty without a province. */
 export const regionText = (region?: Partial<regionAddress> | null) =>
   region?.province
-    ? parts
-        .map(part => textOf(region[part]))
-        .filter(Boolean)
-        .join(' ')
+    ? joined(
+        parts.map(part => region[part]),
+        ' ',
+      )
     : ''
 
 export const regionPlaceholder = (level: RegionLevel) => `请选择${titles.slice(0, regionLevels[level]).join('、')}`

@@ -1,4 +1,5 @@
 import { isEmpty } from '@/libs/utils'
+import { joined } from '@/libs/utils/labelled'
 import { sumText } from '@/libs/utils/sumText'
 
 export interface CentreStore {
@@ -11,5 +12,5 @@ export const readStore = ({ store, info }: CentreStore) => ({
   name: store?.name,
   line: `日均流水：${sumText(isEmpty(info) ? 0 : info?.day_mean)}`,
   mobile: store?.mobile,
-  end: `${store?.locationAddress ?? ''}${store?.locationName ?? ''}`,
+  end: joined([store?.locationAddress, store?.locationName]),
 })
