@@ -15,14 +15,19 @@ function hands(page: Page) {
 }
 
 it('binds a first mobile together with the password of the login', async () => {
-  const { page, records, route } = await openApp({ member: 'M10002', path: '#/packSub/bindMobile/index' })
+  const { page, records, route, goTo } = await openApp({ member: 'M10002' })
   const account = rowAt(records.accounts, 1)
   Object.assign(account, { mobile: '', password: '' })
   account.member.mobile = ''
   records.platform.isOpenImage = 0
-  await page.reload()
-  const { top, type, submit, said } = hands(page)
+  await goTo('#/packSub/updatePwd/index')
+  await expect.poll(route).toBe('packSub/bindMobile/index')
+  // Whoever doesn't want to isn't sent there again.
+  await page.goBack()
+  await expect.poll(route).toBe('pages/home/index')
 
+  await goTo('#/packSub/bindMobile/index')
+  const { top, type, submit, said } = hands(page)
   await top.getByText('设置密码').waitFor()
   await submit()
   await said('新旧手机号不能相同')
@@ -38,6 +43,15 @@ it('binds a first mobile together with the password of the login', async () => {
   await submit()
   await said('密码和确认密码必须相同')
   await type('确认密码', 'abcdef12345')
+  // The code is good for one try, so a lost answer can't ask for another.
+  await page.route(
+    '**/bindMobile',
+    async call => {
+      await call.fetch()
+      await call.abort()
+    },
+    { times: 1 },
+  )
   await submit()
   await page.getByText('修改成功').waitFor()
   await page.getByText('确定', { exact: true }).tap()
