@@ -10,8 +10,11 @@ export const noteChange = () => storage.set('changedAt', Math.max(Date.now(), la
 
 /** Something that a page has read. */
 export interface Reading {
-  /** It was asked for, but before the latest change, or in vain and before the page has shown again. */
-  isOld(): boolean
+  /**
+   * It was asked for, but before the latest change, or in vain and before the page has shown again. `isRefresh`: all that was
+   * asked for is old.
+   */
+  isOld(isRefresh?: boolean): boolean
   /** Asks for it again, without a word to the member. What shows stays until the answer is there. */
   renew(): unknown
   /** Nothing of it shows, because no answer came: "gone" if it was there before. Lists say so themselves. */
@@ -50,8 +53,8 @@ async function bringBackEach(gone: Reading[]) {
 export const bringBack = (page: Page) => bringBackEach(lackingOn(page).filter(isGone))
 
 /** The page shows, and has read what it reads by itself: the rest is asked for again if it is old. */
-export function renewOld(page: Page) {
-  const old = [...readingsOf(page)].filter(reading => reading.isOld())
+export function renewOld(page: Page, isRefresh = false) {
+  const old = [...readingsOf(page)].filter(reading => reading.isOld(isRefresh))
   const there = old.filter(reading => !isGone(reading))
   return Promise.all([...there.map(reading => reading.renew()), bringBackEach(old.filter(isGone))])
 }

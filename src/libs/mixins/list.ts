@@ -91,6 +91,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   let run: Run = {}
   /** The one that the rows come from. */
   let shown: Run = {}
+  /** There are rows, or it is known that there are none. */
+  const isRead = () => self.mixinList_listData.length > 0 || (shown.age !== undefined && !self.mixinList_hasFailed)
   const isChanged = () => shown.age !== undefined && shown.age !== latestChange()
 
   const self: PagedList<Row> = behaviour<PagedList<Row>>(
@@ -132,14 +134,13 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       },
 
       mixinList_refresh() {
-        if (!self.mixinList_listData.length) return self.mixinList_reload()
+        if (!isRead()) return self.mixinList_reload()
         self.mixinList_toTop()
         return renewal(1)
       },
 
       mixinList_renew() {
-        const isRead = shown.age !== undefined && !self.mixinList_hasFailed
-        if (isRead || self.mixinList_listData.length) return renewal(self.mixinList_pageData.pageNum)
+        if (isRead()) return renewal(self.mixinList_pageData.pageNum)
         run = {}
         return during(load)
       },
@@ -183,7 +184,10 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       if (mine !== run) return
       // Rows of another tab or search are none of these.
       const isSame = JSON.stringify(mine.options) === JSON.stringify(shown.options)
-      if (!isSame) clear()
+      if (!isSame) {
+        clear()
+        self.mixinList_loadStatus = true
+      }
 
       const answers: Answer<Row>[] = []
       for (let pageNum = 1; pageNum <= Math.max(1, pages); pageNum += 1) {
@@ -312,10 +316,11 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   }
 
   addReading(page, {
-    isOld: () =>
-      run.age !== undefined &&
-      (run.age !== latestChange() ||
-        (!self.mixinList_listData.length && isUnanswered(run.refusal) && run.show !== coreOf(page).pageInShowNum)),
+    isOld(isRefresh) {
+      if (run.age === undefined) return false
+      const isLost = !self.mixinList_listData.length && isUnanswered(run.refusal)
+      return isRefresh || run.age !== latestChange() || (isLost && run.show !== coreOf(page).pageInShowNum)
+    },
     renew() {
       const renewed = self.mixinList_reason ? renewal(self.mixinList_pageData.pageNum) : self.mixinList_renew()
       run.isQuiet = true

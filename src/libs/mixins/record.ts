@@ -94,8 +94,9 @@ export function useRecord<Data>(
   const isGone = () => record.value === undefined && hasNoAnswer() && age !== undefined
   if (!isStep) {
     addReading(page, {
-      isOld: () =>
-        askedAt !== undefined && (askedAt !== latestChange() || (isGone() && askedIn !== coreOf(page).pageInShowNum)),
+      isOld: isRefresh =>
+        askedAt !== undefined &&
+        (isRefresh || askedAt !== latestChange() || (isGone() && askedIn !== coreOf(page).pageInShowNum)),
       lack() {
         if (isGone()) return 'gone'
         return record.value === undefined && hasNoAnswer() ? 'never' : undefined
