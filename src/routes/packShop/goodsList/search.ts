@@ -1,4 +1,4 @@
-import { textOf } from '@/libs/utils/values'
+import { joined } from '@/libs/utils/labelled'
 import type { productGroup } from '@/types/goods'
 
 export interface ChosenGroup {
@@ -23,5 +23,5 @@ export const findGroup = <Group extends { id: number }>(groups: readonly Group[]
 export function groupText(groups: productGroup[], { groupsId, subGroupsId }: ChosenGroup) {
   const group = findGroup(groups, groupsId)
   const child = findGroup(group?.children, subGroupsId)
-  return group ? [group, child].flatMap(one => textOf(one?.name) || []).join('/') : '全部分类'
+  return group ? joined([group?.name, child?.name], '/') : '全部分类'
 }
