@@ -25,7 +25,7 @@ it('loads the addresses at each opening, keeps them when that fails, and hands o
 
   post.mockResolvedValueOnce({ _ok: false })
   await open()
-  expect(drawn.text()).toContain('您还没有创建收货地址~')
+  expect(drawn.text()).toContain('加载失败')
   expect(drawn.text()).not.toContain('添加地址')
 
   const rows = [
