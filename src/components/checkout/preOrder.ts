@@ -1,6 +1,6 @@
 import { readonly, ref, shallowRef } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
-import { tellReason } from '@/libs/mixins/pageCore'
+import { tellReason, thereIsNone } from '@/libs/mixins/pageCore'
 import { isUnanswered, reasonOf, sendFor } from '@/libs/mixins/request'
 import { useSubmit } from '@/libs/mixins/submit'
 import { cloneLoop } from '@/libs/utils'
@@ -84,7 +84,7 @@ export function usePreOrder(services: Record<'read' | 'update', Service>, ownKey
     if (mine === newest) {
       isReading.value = false
       isStale.value = !found
-      tellReason(page, order, found ? undefined : answer._ok ? '' : reasonOf(answer))
+      tellReason(page, order, found ? undefined : answer._ok ? thereIsNone : reasonOf(answer))
       if (found) order.value = found
     }
     return isUnanswered(answer) ? undefined : Boolean(found)

@@ -285,7 +285,10 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     self.mixinList_hasFailed = false
     self.mixinList_reason = ''
     mine.loadedAt = Date.now()
-    return (isMember ? await self.mixinList_extendData(answer as ListAnswer<Row>) : answer) as Answer<Row>
+    if (!isMember) return answer
+    // Where there are no rows the service may leave out what it tells beside them, too.
+    const whole = { ...answer, data: answer.data ?? {} } as ListAnswer<Row>
+    return (await self.mixinList_extendData(whole)) as Answer<Row>
   }
 
   /** Rows without pages come as they are, or under a list's name. */

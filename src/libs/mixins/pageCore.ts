@@ -63,7 +63,7 @@ export interface PageCore extends PageHooks {
   pageHasBegun: boolean
   /** A hook broke off the latest show: what the page was to load may be missing. */
   pageHasFailed: boolean
-  /** Why each thing that the page asked for isn't there; empty where another try may help. */
+  /** Why each thing that the page asked for isn't there; empty where another try may help, `thereIsNone` where none will. */
   pageReasons: Map<object, string>
   pageShareEnable: boolean
   /** What is shared when the page is. */
@@ -92,6 +92,9 @@ export interface PageCore extends PageHooks {
 
 /** What the page's base keeps, for controls and behaviours. A page without a base has none of it. */
 export const coreOf = (page: Page) => page.self as Partial<PageCore>
+
+/** The service has answered, but with nothing. */
+export const thereIsNone = '这里什么也没有'
 
 /** Notes why something the page asked for isn't there, or that it has come. */
 export function tellReason(page: Page, wanted: object, reason?: string) {

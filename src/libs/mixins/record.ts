@@ -3,7 +3,7 @@ import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
 import { addReading, latestChange } from '../pageWork'
 import { listOf } from '../utils/values'
-import { coreOf, tellReason } from './pageCore'
+import { coreOf, tellReason, thereIsNone } from './pageCore'
 import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
 
 export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
@@ -78,11 +78,12 @@ export function useRecord<Data>(
     })
     if (!isNewest()) return false
 
-    tellReason(page, record, answer._ok ? undefined : reasonOf(answer))
     if (answer._ok) {
       age = asked
       record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
+      tellReason(page, record, record.value === null ? thereIsNone : undefined)
     } else {
+      tellReason(page, record, reasonOf(answer))
       refusal.value = answer
       if (!isKept(answer) || isChanged) record.value = undefined
     }

@@ -13,16 +13,42 @@ import { aSide } from '@/libs/testing'
 import { pageKey } from '@/runtime/page'
 import tPageWait from './index.vue'
 
-it('brings a form with its record, however late, and keeps what was typed into it', async () => {
-  const post = vi.fn()
-  const nothing = async () => {}
-  const Tools = {
-    ...{ toRecomMemberCode: nothing, initConfigApp: nothing, setPageShare() {}, setHistoryPageLog() {} },
-    ...{ initSensorsData() {}, getShopInfo: () => '', getUserInfo: () => null },
-  } as unknown as MemberFacade['Tools']
-  Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools }))
-  $store.set_platformConfig({ name: '商城', ossDomain: '' })
+const post = vi.fn()
+const nothing = async () => {}
+const Tools = {
+  ...{ toRecomMemberCode: nothing, initConfigApp: nothing, setPageShare() {}, setHistoryPageLog() {} },
+  ...{ initSensorsData() {}, getShopInfo: () => '', getUserInfo: () => null },
+} as unknown as MemberFacade['Tools']
+Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools }))
+$store.set_platformConfig({ name: '商城', ossDomain: '' })
 
+it('offers another try only where one may help', async () => {
+  const lost = { _ok: false, _failType: 'SystemError' }
+  const refused = { _ok: false, _failType: true, message: '活动已结束' }
+  const none = { _ok: true, data: null }
+  const textAfter = async (...answers: object[]) => {
+    const { page } = onPage(() => {
+      const records = answers.map(() => useRecord(() => ({ url: 'activity' })))
+      usePageBase({
+        async _onCreated() {
+          for (const { load } of records) await load()
+        },
+      })
+    })
+    for (const answer of answers) post.mockResolvedValueOnce(answer)
+    const frame = mount(tPageWait, { global: { provide: { [pageKey as symbol]: page } } })
+    page.emit('load', {})
+    page.emit('show')
+    await vi.waitFor(() => expect(frame.text()).not.toContain('正在加载'))
+    return frame.text()
+  }
+
+  expect(await textAfter(none)).toBe('这里什么也没有')
+  expect(await textAfter(none, refused)).toBe('活动已结束')
+  expect(await textAfter(none, refused, lost)).toContain('重新加载')
+})
+
+it('brings a form with its record, however late, and keeps what was typed into it', async () => {
   const { page, self } = onPage(() => {
     const record = useRecord<{ name: string }>(() => ({ url: 'address' }))
     const { form, fill } = useForm({ name: '', detail: '' })
