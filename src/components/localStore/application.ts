@@ -43,7 +43,7 @@ export function useStoreApplication() {
       if (!status.value && refusal && (isUnanswered(refusal) || refusal._failType === 'NotLogin')) return false
 
       if (!state.value) {
-        if (page.isTop()) showToast({ title: '门店申请未开启' })
+        if (page.isTop()) showToast({ title: refusal?.message || '门店申请未开启' })
         page.later(1000, () => page.back())
         return false
       }
