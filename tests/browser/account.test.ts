@@ -83,6 +83,7 @@ it('gives money to a member, and leads to the records when the answer gets lost'
   await top.getByRole('button', { name: '立即转赠' }).tap()
   await page.getByText('确定转赠').tap()
   await page.getByText('没有收到转赠结果').waitFor()
+  await top.getByLabel('转赠金额').waitFor()
   await page.getByRole('alertdialog').getByText('转赠记录', { exact: true }).tap()
   await expect.poll(route).toContain('packSub/donateList/index')
   await top.getByText('转赠人:周掌柜').first().waitFor()
