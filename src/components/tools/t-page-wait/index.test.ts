@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { h } from 'vue'
+import { h, nextTick } from 'vue'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import { useForm } from '@/libs/mixins/form'
 import { usePageBase } from '@/libs/mixins/pageBase'
@@ -10,6 +10,7 @@ import { onPage } from '@/libs/mixins/testPage'
 import { noteChange } from '@/libs/pageWork'
 import { $store } from '@/libs/store'
 import { aSide } from '@/libs/testing'
+import { notices, showToast } from '@/runtime/notices'
 import { pageKey } from '@/runtime/page'
 import tPageWait from './index.vue'
 
@@ -84,4 +85,18 @@ it('brings a form with its record, however late, and keeps what was typed into i
   await vi.waitFor(() => expect(frame.text()).toBe('表单'))
   expect(self.record.value).toEqual({ name: '林大满' })
   expect(self.form).toEqual({ name: '林小满', detail: '5号' })
+})
+
+it('says once why there is nothing, however many calls are refused for it', async () => {
+  const { page } = onPage(() => {})
+  page.self = { pageReasons: new Map([[{}, '门店不存在']]) }
+  const frame = mount(tPageWait, { global: { provide: { [pageKey as symbol]: page } } })
+  expect(frame.text()).toBe('门店不存在')
+
+  showToast({ title: '门店不存在' })
+  await nextTick()
+  expect(notices.toast).toBeNull()
+  showToast({ title: '复制成功' })
+  await nextTick()
+  expect(notices.toast?.title).toBe('复制成功')
 })
