@@ -100,6 +100,8 @@ it('places no second top-up, nor a second gift, while nobody knows of the first'
   await press('充值')
   await expect.poll(route).toContain(`packOrder/paySuccess/index?id=${rowAt(orders(), 0).orderNo}`)
   expect(orders().length - before).toBe(1)
+  await press('查看订单')
+  await top.getByText('充值订单').waitFor()
 
   const gift = `#/packGoodsDetail/free-giving-exchange/index?id=${rowAt(records.goods, 6).productId}`
   await goTo(gift)

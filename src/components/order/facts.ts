@@ -30,7 +30,11 @@ export const amountFacts = (order: orderData): Fact[] => [
   above0('订单总计', order.totalAmount),
 ]
 
-const orderKinds: Record<number, string> = { 1: '普通订单', 2: '充值订单' }
+const topUp = 2
+const orderKinds: Record<number, string> = { 1: '普通订单', [topUp]: '充值订单' }
+
+/** In place of the goods, which a top-up has none of. */
+export const topUpText = ({ orderType }: orderData) => (Number(orderType) === topUp ? orderKinds[topUp] : undefined)
 
 export const orderFacts = (order: orderData, type?: OrderProgrammeKey): Fact[] => [
   ['期数', type === 'periodization' && order.periods ? `${order.periods}期` : ''],
