@@ -74,6 +74,7 @@ function aSheet() {
   const order = { orderInfo: { orderNo: 'S1' }, _payType: 'mine' }
   return {
     sheet,
+    page,
     ends: () => sheet.emitted<[paymentResult]>('change')?.map(([{ closeType }]) => closeType) ?? [],
     results: () => sheet.emitted<[paymentResult]>('change') ?? [],
     async open(own: paymentRequest = order) {
@@ -184,4 +185,19 @@ it('tells that it was closed, unless the order may be paid', async () => {
   store.isDown = false
   await open()
   expect([ends(), store.taken]).toEqual([['close', 'success'], 1])
+})
+
+it('hears of cash that the clerk has taken when the customer takes up the phone again', async () => {
+  Object.assign(store, { types: [4, 2], trouble: 'refused' })
+  const { page, open, choose, ends } = aSheet()
+  await open()
+  await choose()
+  page.emit('show')
+  await flushPromises()
+  expect(ends()).toEqual([])
+
+  store.taken = 1
+  page.emit('show')
+  await flushPromises()
+  expect([store.taken, ends()]).toEqual([1, ['success']])
 })
