@@ -13,6 +13,7 @@ import { type Area, inDomain, type MemberCall, refuse, type Service, service, si
 import { removeOrdered } from './cart'
 import { soldAs } from './goods'
 import { book } from './ledger'
+import { findShop } from './localStore'
 import { addOrder, type DemoOrder, type DemoProgramme, type OrderLine, setState } from './order'
 import { describeSale, updateSale } from './storeSale'
 
@@ -205,6 +206,7 @@ export const area: Area = {
         'plugin/cashier-desk/api/order/initConfirmOrder',
         signedIn,
         (call, { amount, store_id }: { amount: unknown; store_id?: unknown }) => {
+          findShop(call, store_id)
           if (!/^\d+(\.\d{1,2})?$/.test(String(amount)) || !Number(amount)) refuse('请输入正确的金额')
           return {
             confirmOrderKey: addPreOrder(call, 'cashierDesk', [], { amount: Number(amount), storeId: store_id }),
