@@ -54,7 +54,7 @@ export function useCampaignForm<Fields extends object>(
   usePageStoreBase({
     pageNavigatorTitle: title?.(form as Fields) ?? (copied ? '复制活动' : isUpdate ? '修改活动' : '创建活动'),
     async _onCreated() {
-      if (!isUpdate || !(await item.load())) return
+      if (!isUpdate || !(await item.load()) || !item.value) return
       fill(item.value as Partial<typeof form>)
       isMissing.value = false
     },

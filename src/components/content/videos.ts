@@ -1,4 +1,5 @@
 import { type Ref, reactive } from 'vue'
+import { thereIsNone } from '@/libs/mixins/pageCore'
 import { type Refusal, reasonOf, sendFor } from '@/libs/mixins/request'
 import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
@@ -47,7 +48,7 @@ export function useVideos(programme: ContentProgramme, index: Ref<number>) {
     async begin(id: string, seen?: Partial<contentCard>) {
       if (seen && !videos.length) videos.push({ ...seen, url: '' } as videoRecord)
       const refusal = await load(id)
-      if (!hasBegun) return refusal ? reasonOf(refusal) : ''
+      if (!hasBegun) return refusal ? reasonOf(refusal) : thereIsNone
     },
     /** One run at a time: who swipes back and forth meanwhile gets no video twice. */
     loadAhead() {
