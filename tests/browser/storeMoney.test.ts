@@ -43,6 +43,33 @@ it('takes a store’s money out to a new card, once, at the price that was shown
   await top.getByText('6214830299998888').waitFor()
 })
 
+it('leaves no second withdrawal one tap away for whoever has found the first among the records', async () => {
+  const { page, records } = await openApp({
+    member: 'M10002',
+    path: '#/store-manage/assets/withdraw/index?withdrawType=2',
+  })
+  const { top, press } = handsOn(page)
+  const ask = async () => {
+    for (const key of '100') await press(key)
+    await press('去提现')
+    await press('提交')
+  }
+  await page.route('**/money/withdraw', async call => {
+    await call.fetch()
+    await call.abort()
+  })
+  await ask()
+  await page.getByText('没有收到提现结果').waitFor()
+  await page.reload()
+  await ask()
+  await page.getByRole('alertdialog').getByText('提现记录', { exact: true }).tap()
+  await top.getByText('待审核').waitFor()
+  await page.goBack()
+  await top.getByText('全部提现').waitFor()
+  await top.getByRole('dialog').waitFor({ state: 'hidden' })
+  expect(Object.values(records.storeWithdrawals).flat()).toHaveLength(1)
+})
+
 it('leads employees back from what is the owners’ alone, also by its address', async () => {
   const { page, records, goTo, route } = await openApp({ member: 'M10002' })
   Object.assign(rowAt(records.storeStaff, 0), { staffType: 2 })
