@@ -100,7 +100,7 @@ const updates: Record<number, (chosen: DemoPreOrder, update: Update) => void> = 
 
 const readable = (call: MemberCall, key: string) => {
   const chosen = findPreOrder(call, key)
-  return chosen.orderNo ? refuse('订单已提交，请前往订单列表查看', '501') : chosen
+  return chosen.orderNo ? refuse('订单已提交，可在订单列表中查看', '501') : chosen
 }
 
 export interface Commit {

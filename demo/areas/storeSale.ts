@@ -41,7 +41,7 @@ const redPacket = '门店红包'
 
 const findSale = ({ records, member }: MemberCall, key: unknown) => {
   const sale = records.storeSales.get(String(key))
-  if (sale?.isCommitted) refuse('订单已提交，请前往订单列表查看')
+  if (sale?.isCommitted) refuse('订单已提交，可在订单列表中查看')
   return sale?.memberCode === member.memberCode ? sale : undefined
 }
 

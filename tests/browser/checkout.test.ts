@@ -150,7 +150,7 @@ it('pays once at the cashier desk, though no answer came and the pre-order can s
 
   await page.unroute(commit)
   await press('重新提交')
-  await page.getByText('订单已提交，请前往订单列表查看').first().waitFor()
+  await page.getByText('订单已提交，可在订单列表中查看').first().waitFor()
   expect(orders().length - before).toBe(1)
   errors.length = 0
 })
