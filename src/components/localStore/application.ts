@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { tellReason, thereIsNone } from '@/libs/mixins/pageCore'
 import { useRecord } from '@/libs/mixins/record'
 import { isUnanswered } from '@/libs/mixins/request'
 import { storage } from '@/libs/storage'
@@ -43,6 +44,7 @@ export function useStoreApplication() {
       if (!status.value && refusal && (isUnanswered(refusal) || refusal._failType === 'NotLogin')) return false
 
       if (!state.value) {
+        tellReason(page, status, thereIsNone)
         if (page.isTop()) showToast({ title: refusal?.message || '门店申请未开启' })
         page.later(1000, () => page.back())
         return false
