@@ -24,7 +24,7 @@ it('keeps what a merchant knows of a customer, with pictures that have arrived',
   await fill({ '请输入备注信息(限200字)': '不吃葱' })
   await press('保存修改')
   await top.getByText('备注：不吃葱').waitFor()
-  expect(customer).toMatchObject({ gender: 0, birthday: '1992-3-4', nickName: '林小满' })
+  expect(customer).toMatchObject({ gender: 0, birthday: '1992-03-04', nickName: '林小满' })
 
   await press('添加客户笔记')
   await press('填写客户笔记')
