@@ -41,13 +41,16 @@ it('keeps what a merchant knows of a customer, with pictures that have arrived',
 
   // The note arrives, its answer doesn't: the next tap finds it.
   await page.unroute('**/upload*')
+  const lost: string[] = []
   await page.route('**/member-note/*', async call => {
-    if (call.request().url().includes('/create')) await call.fetch()
+    const url = call.request().url()
+    if (url.includes('/create')) await call.fetch()
     await call.abort()
+    lost.push(url)
   })
   await press('保存')
-  await expect.poll(() => records.storeNotes.length).toBe(2)
-  await page.locator('.toast').waitFor()
+  await expect.poll(() => lost.length).toBe(2)
+  expect(records.storeNotes).toHaveLength(2)
   await page.unroute('**/member-note/*')
   await press('保存')
   await top.getByText('靠窗的位置').waitFor()
