@@ -91,17 +91,16 @@ export function useRecord<Data>(
   }
 
   const load = newestOf(ask)
-  const hasNoAnswer = () => refusal.value !== undefined && isUnanswered(refusal.value)
-  const isGone = () => record.value === undefined && hasNoAnswer() && age !== undefined
+  function lack() {
+    if (record.value !== undefined || !isUnanswered(refusal.value)) return undefined
+    return age === undefined ? 'never' : 'gone'
+  }
   if (!isStep) {
     addReading(page, {
       isOld: isRefresh =>
         askedAt !== undefined &&
-        (isRefresh || askedAt !== latestChange() || (isGone() && askedIn !== coreOf(page).pageInShowNum)),
-      lack() {
-        if (isGone()) return 'gone'
-        return record.value === undefined && hasNoAnswer() ? 'never' : undefined
-      },
+        (isRefresh || askedAt !== latestChange() || (lack() === 'gone' && askedIn !== coreOf(page).pageInShowNum)),
+      lack,
       isAwaited: () => record.value === undefined && asking.value > 0,
       renew() {
         isQuiet = true
@@ -125,7 +124,7 @@ export async function loadBeside({ load, refusal }: Pick<ServiceRecord<unknown>,
 
 /** Whether the newest call brought no answer. Another try may help then, which it wouldn't after a refusal. */
 export const lostOf = ({ refusal }: Pick<ServiceRecord<unknown>, 'refusal'>) =>
-  computed(() => Boolean(refusal.value && isUnanswered(refusal.value)))
+  computed(() => isUnanswered(refusal.value))
 
 /**
  * For `missing` of the frame: one of these isn't there, and waiting or another try may change that. How a member stands is
@@ -142,7 +141,7 @@ export const missingOf = (...records: ServiceRecord<unknown>[]) =>
  */
 export function lostAmong(...records: ServiceRecord<unknown>[]) {
   const lost = computed(() =>
-    records.filter(({ value, refusal }) => value === undefined && refusal.value && isUnanswered(refusal.value)),
+    records.filter(({ value, refusal }) => value === undefined && isUnanswered(refusal.value)),
   )
   return {
     isAnyLost: computed(() => lost.value.length > 0),

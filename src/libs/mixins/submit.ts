@@ -193,7 +193,7 @@ export function useSubmit() {
 
     if (memory) memory.keep()
     const answer = await send(given, isAsked)
-    const isLost = answer && isUnanswered(answer)
+    const isLost = isUnanswered(answer)
     if (memory) lostLast = isLost ? memory.mine : ''
     if (!isLost) memory?.forget()
     if (!answer?._ok) {
