@@ -4,6 +4,7 @@ import { notices } from '@/runtime/notices'
 import { $vFN, type MemberFacade } from '../facade'
 import { aSide } from '../testing'
 import { type IsDone, useOnce } from './once'
+import { isUnanswered } from './request'
 import { onPage } from './testPage'
 
 const post = vi.fn()
@@ -43,8 +44,10 @@ it('calls nothing done that was corrected after it had arrived', async () => {
   await apply()
 
   isDone.mockResolvedValue(true)
-  expect(await apply('小雪')).toMatchObject({ _ok: false })
-  expect(await apply('小雪')).toMatchObject({ _ok: false })
+  for (const answer of [await apply('小雪'), await apply('小雪')]) {
+    expect(answer).toMatchObject({ _ok: false })
+    expect(isUnanswered(answer)).toBe(false)
+  }
   expect(post).toHaveBeenCalledOnce()
   expect(notices.toast?.title).toContain('本次修改未提交')
 })

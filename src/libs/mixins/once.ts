@@ -29,8 +29,9 @@ export function useOnce() {
     }
     // The platform has what was sent then, not what the member has made of it since, however often they try.
     if (lost && lost.sent !== sent) {
-      showToast({ title: '此前提交的内容已送达，本次修改未提交', duration: 3000 })
-      return lost.answer as responseEnvelope<Data>
+      const _failMessage = '此前提交的内容已送达，本次修改未提交'
+      showToast({ title: _failMessage, duration: 3000 })
+      return { _ok: false, _failType: true, _failMessage }
     }
     lost = undefined
     dropFailure()

@@ -186,6 +186,30 @@ it('sends what was lost again without a look if the member insists, so that a fo
   expect(await again).toBe(true)
 })
 
+it('asks before it sends again what nobody can look up, also after a reload', async () => {
+  const submitting = () => onPage(useSubmit).self
+  const repair = (self: ReturnType<typeof useSubmit>) =>
+    self.submit({ request: { url: 'repair' }, lost: { what: '报修' } })
+  const answer = async (text: string, isConfirmed: boolean) => {
+    await vi.waitFor(() => expect(notices.questions[0]).toMatchObject({ confirmText: text }))
+    notices.questions[0]?.answer(isConfirmed)
+  }
+  post.mockResolvedValueOnce({ _ok: false, _failType: 'SystemError' }).mockResolvedValue({ _ok: true })
+  const self = submitting()
+  const lost = repair(self)
+  await answer('知道了', true)
+  await lost
+
+  const declined = repair(self)
+  await answer('继续报修', false)
+  expect(await declined).toBe(false)
+  expect(post).toHaveBeenCalledOnce()
+
+  const again = repair(submitting())
+  await answer('继续报修', true)
+  expect(await again).toBe(true)
+})
+
 it('tells of what was lost only to the member who sent it, and about that thing', async () => {
   const { self } = onPage(useSubmit)
   const charge = (about: number) => self.submit({ request: { url: 'charge' }, lost: { what: '扣款', about } })
@@ -239,7 +263,7 @@ it('asks the platform about what was lost last, and tells the member of what was
 })
 
 it('is free for the next thing while the page still reads what has come of the last one', async () => {
-  const { self } = onPage(useSubmit)
+  const { page, self } = onPage(useSubmit)
   let show = () => {}
   const renew = () => new Promise<void>(resolve => (show = resolve))
   const remove = (id: number) => self.submit({ lost: 'repeat', request: { url: 'delete', data: { id } }, renew })
@@ -248,10 +272,37 @@ it('is free for the next thing while the page still reads what has come of the l
   remove(1)
   await vi.waitFor(() => expect(post).toHaveBeenCalledOnce())
   await vi.advanceTimersByTimeAsync(0)
+  expect([self.isBusy.value, page.loading]).toEqual([false, undefined])
   expect(await remove(1)).toBe(false)
+  expect(page.loading).toBeDefined()
   remove(2)
   await vi.waitFor(() => expect(post).toHaveBeenCalledTimes(2))
+  await vi.advanceTimersByTimeAsync(0)
   show()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(page.loading).toBeUndefined()
+})
+
+it('stays busy while nothing more can be sent', async () => {
+  const { self } = onPage(useSubmit)
+  let end = () => {}
+  const goOn = () => new Promise<void>(resolve => (end = resolve))
+  const request = { url: 'save' }
+  const cases = [
+    { answer: { _ok: false, _failType: 'SystemError' }, given: { request, renew: goOn } },
+    { answer: { _ok: true }, given: { request, done: goOn } },
+    { answer: { _ok: true }, given: { request: async () => request, renew: goOn } },
+  ]
+  for (const { answer, given } of cases) {
+    post.mockResolvedValue(answer)
+    const sent = self.submit({ lost: 'repeat', ...given })
+    await vi.advanceTimersByTimeAsync(0)
+    expect(self.isBusy.value).toBe(true)
+    end()
+    await sent
+    await vi.advanceTimersByTimeAsync(0)
+    expect(self.isBusy.value).toBe(false)
+  }
 })
 
 it('sends nothing for another member than the one who was asked', async () => {

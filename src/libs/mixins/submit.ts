@@ -1,4 +1,4 @@
-import { readonly, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { hideLoading, type ModalOptions, showLoading, showModal, showToast, type ToastOptions } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
@@ -76,8 +76,10 @@ export function useSubmit() {
   const page = currentPage()
   const once = useOnce()
   const lostReadings = lostOn(page)
-  const isBusy = ref(false)
+  const busy = ref(0)
   let isLocked = false
+  /** A tap has come too early, and the member sees that the page is still at the last one. */
+  let isAwaited = false
   /** What was done, while the page still reads what has come of it: a second tap would do it again. */
   const settling = new Set<string>()
   /** What was sent last, if no answer came: of that `isDone` can tell. */
@@ -106,11 +108,19 @@ export function useSubmit() {
     }
   }
 
+  async function whileBusy<Result>(work: () => Result) {
+    busy.value += 1
+    try {
+      return await work()
+    } finally {
+      busy.value -= 1
+    }
+  }
+
   async function send<Data>({ request, lost, waiting = '加载中...' }: Submission<Data>, isAsked: () => boolean) {
     const wait = () => showLoading(page, { title: waiting, mask: true })
     const { isDone, about }: Partial<LostAnswer> =
       typeof lost === 'function' ? { isDone: lost } : lost === 'repeat' ? {} : lost
-    isBusy.value = true
     wait()
     try {
       return await asSending(page, async () => {
@@ -123,7 +133,6 @@ export function useSubmit() {
       })
     } finally {
       hideLoading(page)
-      isBusy.value = false
     }
   }
 
@@ -136,10 +145,11 @@ export function useSubmit() {
         ? { confirmText: `${what}记录`, cancelText: '知道了' }
         : { confirmText: '知道了', showCancel: false }),
     })
-    if (!confirm) return
+    // Without records nobody knows more than before.
+    if (!confirm || !records) return
     forget()
     if (typeof records === 'function') await records()
-    else if (records) followLink(page, records)
+    else followLink(page, records)
   }
 
   /** What was sent and not heard of, for this member and this page, however often it opens. */
@@ -156,7 +166,7 @@ export function useSubmit() {
 
   /** Answers whether it may be sent, though nobody knows what became of it before. */
   async function isWanted(lost: LostAnswer, memory: Memory) {
-    if (told !== memory.mine) {
+    if (lost.records && told !== memory.mine) {
       await tellLost(lost, memory)
       return false
     }
@@ -192,12 +202,12 @@ export function useSubmit() {
     if (question && !((await isConfirmed(question)) && isAsked())) return false
 
     if (memory) memory.keep()
-    const answer = await send(given, isAsked)
+    const answer = await whileBusy(() => send(given, isAsked))
     const isLost = isUnanswered(answer)
     if (memory) lostLast = isLost ? memory.mine : ''
     if (!isLost) memory?.forget()
     if (!answer?._ok) {
-      if (answer) await fail(given, answer, tell)
+      if (answer) await whileBusy(() => fail(given, answer, tell))
       return false
     }
 
@@ -206,7 +216,7 @@ export function useSubmit() {
     const link = typeof next === 'function' ? next(answer.data) : next
     const isLast = leaveAfter !== undefined
     const stays = !isLast && !farewell && !link
-    const following = together(stays ? renew : undefined, () => done?.(answer.data))
+    const following = together(stays ? renew : undefined, done && (() => whileBusy(() => done(answer.data))))
     if (stays) settle(following)
     // The page that shows now was read before the change.
     if (isLeft) showAnew()
@@ -225,8 +235,8 @@ export function useSubmit() {
   }
 
   return {
-    /** Something is being sent. */
-    isBusy: readonly(isBusy),
+    /** Another try would come too early. */
+    isBusy: computed(() => busy.value > 0),
 
     /** Answers whether the service has taken it. */
     async submit<Data = unknown>(given: Submission<Data>): Promise<boolean> {
@@ -234,7 +244,12 @@ export function useSubmit() {
       const sent = typeof given.request === 'function' ? '' : JSON.stringify(given.request)
       const isRepeated = sent ? settling.has(sent) : settling.size > 0
       // While the next page's code is on its way this one still shows.
-      if (isLocked || isRepeated || !page.isTop()) return false
+      if (!page.isTop()) return false
+      if (isLocked || isRepeated) {
+        if (!page.loading) showLoading(page, { title: '加载中...' })
+        isAwaited = true
+        return false
+      }
       isLocked = true
       let isSettling = false
       try {
@@ -243,10 +258,14 @@ export function useSubmit() {
           isLocked = false
           isSettling = true
           settling.add(sent)
-          following.finally(() => settling.delete(sent)).catch(() => {})
+          const settled = following.finally(() => settling.delete(sent)).catch(() => {})
+          if (!sent) whileBusy(() => settled)
         })
       } finally {
         if (!isSettling) isLocked = false
+        // What is being sent now hides its own.
+        if (isAwaited && !isLocked) hideLoading(page)
+        isAwaited = false
       }
     },
   }
