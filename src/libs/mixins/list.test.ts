@@ -174,6 +174,25 @@ it('keeps its rows while they are read anew, and none that may be wrong', async 
   expect(self).toMatchObject({ mixinList_listData: [], mixinList_hasFailed: true })
 })
 
+it.each(['on their way', 'lost', 'asked for meanwhile'])(
+  'goes on after a renewal with further rows that were %s',
+  async when => {
+    const { self, asked, load, reachBottom } = openList()
+    await (await load()).answer([1])
+    if (when !== 'asked for meanwhile') await reachBottom()
+    if (when === 'lost') await asked[1]?.answer([], false)
+
+    self.mixinList_renew()
+    await reachBottom()
+    await asked.at(-1)?.answer([7])
+    expect(self).toMatchObject({ mixinList_listData: [7], mixinList_loadStatus: true, mixinList_hasFailed: false })
+    expect(asked.at(-1)?.params?.pageNum).toBe(2)
+
+    await asked.at(-1)?.answer([8])
+    expect(self).toMatchObject({ mixinList_listData: [7, 8], mixinList_loadStatus: false })
+  },
+)
+
 it('asks for nothing without a request, until there is one', async () => {
   let text = ''
   const { self, asked, load } = openList({

@@ -82,6 +82,8 @@ interface Run {
   loadedAt?: number
   lastRows?: string
   refusal?: Refusal
+  /** The member waits for further rows: they were on their way or lost as it began, or the bottom was reached since. */
+  isOwed?: boolean
 }
 
 function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>[]): PagedList<Row> {
@@ -176,7 +178,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
   /** Puts new rows in the place of those that show. */
   function renewal(pages: number) {
-    run = {}
+    const isWhole = pages === self.mixinList_pageData.pageNum
+    run = { isOwed: isWhole && self.mixinList_listData.length > 0 && self.mixinList_loadStatus }
     return during(async mine => {
       // Why there are none stands until it is known anew.
       if (!self.mixinList_reason) self.mixinList_hasFailed = false
@@ -197,23 +200,25 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
         answers.push(answer)
       }
       const rows = answers.flatMap(rowsOf)
-      if (pages === self.mixinList_pageData.pageNum && self.mixinList_renewed?.(rows)) {
+      if (isWhole && isSame && self.mixinList_renewed?.(rows)) {
         self.mixinList_listData = rows
         self.mixinList_pageData.pageNum = answers.filter(answer => rowsOf(answer).length).length
         self.isContinueLoad = true
         run.lastRows = JSON.stringify(answers.map(rowsOf).at(-1))
         shown = run
-        return
+        self.mixinList_loadStatus = false
+      } else {
+        clear()
+        for (const answer of answers) append(answer)
       }
-      clear()
-      for (const answer of answers) append(answer)
+      if (mine.isOwed && self.isContinueLoad) await load(mine)
     })
   }
 
   /** Nothing new has come: what was read before stands, and the member knows that it is old. */
   function stay() {
     run.lastRows = shown.lastRows
-    self.mixinList_loadStatus = self.mixinList_hasFailed = false
+    self.mixinList_loadStatus = self.mixinList_hasFailed = Boolean(run.isOwed)
     if (run.refusal && !run.isQuiet) tellFailure(run.refusal)
   }
 
@@ -260,8 +265,10 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   async function ask(mine: Run, pageNum: number): Promise<Answer<Row> | undefined> {
     await prepare(mine)
     if (mine !== run) return undefined
-    if (mine.refusal) fail(mine.refusal)
-    if (!mine.options) return undefined
+    if (!mine.options) {
+      if (mine.refusal) fail(mine.refusal)
+      return undefined
+    }
 
     const { bodyPageSize } = mine.options
     const paging = bodyPageSize
@@ -332,8 +339,10 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   })
 
   page.on('reachBottom', () => {
+    if (!self.isContinueLoad || self.mixinList_noPage || !self.mixinList_configList) return
+    if (run.loading) run.isOwed = self.mixinList_loadStatus = true
     // The page itself begins the list, once it knows the platform.
-    if (!run.options || !self.isContinueLoad || self.mixinList_noPage || !self.mixinList_configList) return
+    if (run.loading || !run.options) return
     if (Date.now() - (run.loadedAt ?? 0) < self.mixinList_restTime) return
     console.log('到底部')
     return self.mixinList_getList()

@@ -81,11 +81,12 @@ it('places one page after another, ten rows each, and nothing of a feed that was
 })
 
 it('keeps what is there in its place when it is read again', async () => {
-  answer = posts(10, 10, 10, 10)
+  // The first one came again with the next page, as a newer one had pushed it there.
+  answer = [...posts(10, 10, 10, 10), ...posts(10)]
   await self.mixinList_getList()
   await vi.waitFor(() =>
     expect(columns()).toEqual([
-      [1, 3],
+      [1, 3, 1],
       [2, 4],
     ]),
   )

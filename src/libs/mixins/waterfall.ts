@@ -63,6 +63,7 @@ export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}):
       const kept = (column: Placed<Row>[]) =>
         column.flatMap(old => {
           const row = now.get(idOf(old))
+          now.delete(idOf(old))
           return row ? { ...row, _waterfall: old._waterfall } : []
         })
       const { left, right } = self.mixinList_waterfallData as Record<Side, Placed<Row>[]>
