@@ -104,6 +104,21 @@ it('leaves cash to be paid until the store has it, and asks for no more than sho
   expect(payTypeLst?.map(({ payType }) => payType)).toEqual([2, 4])
 })
 
+it('takes no money for a set of boxes once the store has stopped the campaign', async () => {
+  const { call, logIn, records } = start()
+  const [owner, customer] = [await logIn('13800000001'), await logIn()]
+  const campaign = records.storeCampaigns.find(({ activityTitle }) => activityTitle === '下午茶惊喜盲盒')
+  const order = (name: string, data: object) =>
+    call(`mall-portal-api/api/member/store/order/${name}`, data, { token: customer })
+
+  const { data: sold } = await order('blindBoxPayment', { activityId: campaign?.id })
+  const headers = { w_store_id: '501' }
+  await call('mall-portal-api/api/store/activity/stopActivity', { id: campaign?.id }, { token: owner, headers })
+
+  expect(await order('payOrder', { orderNo: sold.orderNo, payType: 2 })).toMatchObject({ code: '400' })
+  expect((await order('getItem', { orderNo: sold.orderNo })).data.orderFlow.stateDesc).toBe('已取消')
+})
+
 it('calls a store the same wherever it shows, once its owner has given it another name', async () => {
   const { call, logIn } = start()
   const [owner, customer] = [await logIn('13800000001'), await logIn()]

@@ -17,7 +17,7 @@ import {
   takePart,
   visited,
 } from './storeCampaign'
-import { addStoreOrder, payAmountOf } from './storeOrder'
+import { addStoreOrder, closeStoreOrder, payAmountOf } from './storeOrder'
 
 interface Box {
   blindBoxId: number
@@ -90,13 +90,14 @@ function addSet(records: DemoRecords, campaign: StoreCampaign, memberCode: strin
   return set
 }
 
-/** What was paid for has happened. */
+/** What was paid for has happened. Once the store has stopped a campaign nobody pays for a part in it. */
 function follow(records: DemoRecords) {
   for (const bill of records.boxBills) {
     const order = records.storeOrders.find(({ orderNo }) => orderNo === bill.orderNo)
+    const campaign = records.storeCampaigns.find(({ id }) => id === bill.campaignId)
+    if (order?.orderStatus === 1 && (!campaign || campaign.activityStatus === 3)) closeStoreOrder(order)
     if (bill.isDone || !order?.paidAt) continue
     bill.isDone = true
-    const campaign = records.storeCampaigns.find(({ id }) => id === bill.campaignId)
     if (!campaign) continue
     campaign.orderCount = Number(campaign.orderCount ?? 0) + 1
     campaign.orderAmount = exact(Number(campaign.orderAmount ?? 0) + payAmountOf(order))
@@ -262,7 +263,7 @@ function seed(records: DemoRecords) {
     box && Object.assign(box, { openedBy, openedTime: daysAgo(2), choiceType, receiveTime })
   const prizes = (set: BoxSet) => set.boxes.filter(({ prize }) => prize)
   const plain = (set: BoxSet) => set.boxes.filter(({ prize }) => !prize)
-  open(plain(friends)[0], 'M10002', 1, daysAgo(4))
+  open(plain(friends)[0], 'M10002', 1, daysAgo(2))
   open(prizes(friends)[0], 'M10001', 2, daysAgo(1))
   open(prizes(own)[0], 'M10001', 2)
   open(plain(own)[0], 'M10002', 1, daysAgo(2))

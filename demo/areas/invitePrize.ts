@@ -118,7 +118,7 @@ function seed(records: DemoRecords) {
   })
   const coffee = offer('手冲咖啡壶', 'coffee', { inviteNum: 3 })
   const hotpot = offer('暖锅双人套餐', 'fondue', { prizePrice: 168 })
-  const tea = offer('下午茶双人份', 'teapot', { prizePrice: 88, createdTime: daysAgo(2) })
+  const tea = offer('下午茶双人份', 'teapot', { prizePrice: 88, startTime: daysAgo(2), createdTime: daysAgo(2) })
 
   // The regular has won twice and is on the way to a third prize; in the last one the owner asks for help.
   addInvitation(records, wine, 'M10001', {

@@ -82,6 +82,10 @@ export function payStoreOrder(
   if (isDone) finishStoreOrder(records, order, at)
 }
 
+/** Nobody pays it any more. */
+export const closeStoreOrder = (order: StoreOrder, cancelledAt = Date.now()) =>
+  Object.assign(order, { orderStatus: 6, cancelledAt })
+
 /** As the app names the orders too. */
 const titles: Record<StoreSale, string> = {
   W_STORE_CASHIER_ORDER: '扫码收款',
@@ -143,7 +147,7 @@ function seed(records: DemoRecords) {
       createdAt,
       ...(isSpecial && special),
     })
-    if (ago % 13 === 5) Object.assign(order, { orderStatus: 6, cancelledAt: createdAt + 18e5 })
+    if (ago % 13 === 5) closeStoreOrder(order, createdAt + 18e5)
     else if (ago > 2) payStoreOrder(records, order, ago % 3 ? 3 : 2, !isOpen, createdAt + 2e4)
     // Unpaid since a few minutes.
     else order.createdAt = Date.now() - ago * 2e5
@@ -237,7 +241,7 @@ export function cancelStoreOrder(call: MemberCall, orderNo: string) {
   if (!order) return false
   if (workplaceOf(call.records, call.member)?.store.storeId !== order.storeId) findOwnOrder(call, orderNo)
   if (order.orderStatus !== 1) refuse('订单已支付或已取消')
-  Object.assign(order, { orderStatus: 6, cancelledAt: Date.now() })
+  closeStoreOrder(order)
   return true
 }
 
@@ -256,9 +260,7 @@ export const area: Area = {
   follow({ storeOrders }) {
     for (const order of storeOrders) {
       const closesAt = order.createdAt + patience
-      if (order.orderStatus === 1 && closesAt < Date.now()) {
-        Object.assign(order, { orderStatus: 6, cancelledAt: closesAt })
-      }
+      if (order.orderStatus === 1 && closesAt < Date.now()) closeStoreOrder(order, closesAt)
     }
   },
   services: [
