@@ -17,7 +17,7 @@ import {
   totals,
 } from '../income/commissions'
 import { nextNumber } from '../numbers'
-import { received } from '../orders/states'
+import { paidAt, received } from '../orders/states'
 import { banner } from '../pictures/banner'
 import { scanCode } from '../pictures/code'
 import { photo } from '../pictures/photo'
@@ -190,6 +190,11 @@ const isWrittenOff = ({ state }: Commission) => state !== 1
 const consulted = (call: MemberCall) => commissionsOf(call, code).filter(({ state }) => state !== 4)
 const findConsulted = (call: MemberCall, orderNo: string) =>
   consulted(call).find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
+/** What the patient has. There is none for consultations of the weeks before. */
+const patientsOrder = ({ records }: MemberCall, orderNo: string) =>
+  Object.values(records.orders)
+    .flat()
+    .find(one => one.orderNo === orderNo)
 
 interface Application extends Omit<Doctor, 'id' | 'license' | 'qr_code'> {
   license?: string[]
@@ -330,13 +335,14 @@ export const area: Area = {
     doctor('orderDetail', (call, { orderNo }: { orderNo: string }): doctorOrderDetail => {
       const found = findConsulted(call, orderNo)
       const { line, base, createdTime } = found
+      const order = patientsOrder(call, orderNo)
       const amount = `￥${sumText(base)}`
       return {
         order_no: orderNo,
         order_type: '普通订单',
-        pay_type: '余额支付',
-        created_at: createdTime - 60,
-        payment_time: createdTime,
+        pay_type: order?.payTypeStr ?? '余额支付',
+        created_at: order ? seconds(order.createdAt) : createdTime - 60,
+        payment_time: order ? paidAt(order) : createdTime,
         product_amount: amount,
         total_amount: amount,
         pay_amount: amount,
@@ -349,9 +355,7 @@ export const area: Area = {
       if (isWrittenOff(found)) refuse('订单已核销')
       if (write_off_code !== writeOffCode(order_no)) refuse('核销码不正确')
       settle(call.records, found, 2)
-      const order = Object.values(call.records.orders)
-        .flat()
-        .find(({ orderNo }) => orderNo === order_no)
+      const order = patientsOrder(call, order_no)
       if (order) setState(order, received(order))
     }),
   ]),

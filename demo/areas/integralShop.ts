@@ -1,6 +1,6 @@
 import type { exchangeRecord, integralGoods } from '@/types/integralShop'
 import type { CatalogueGoods } from '../catalogue'
-import { enter, statusOf } from '../orders/states'
+import { enter, paidAt, statusOf } from '../orders/states'
 import { photo } from '../pictures/photo'
 import type { DemoRecords } from '../records'
 import { type Area, anyone, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
@@ -240,7 +240,7 @@ export const area: Area = {
               goods_id: offer.id,
               thumb: offer.thumb,
               product_name: offer.goods?.productName ?? offer.coupon?.couponName,
-              pay_time: Date.parse(`${order.paymentTimeStr?.replace(' ', 'T')}+08:00`) / 1000,
+              pay_time: paidAt(order),
               pay_integral_num: offer.points * number,
               pay_integral_id: offer.typeId,
               integral: { name: names[offer.typeId] },

@@ -8,6 +8,7 @@ import type {
 import type { userInfo } from '@/types/member'
 import { daysAgo, dayText } from '../clock'
 import { apply, standingOf } from '../income/commissions'
+import { paidAt } from '../orders/states'
 import { card } from '../pictures/card'
 import type { DemoRecords } from '../records'
 import { type Area, inDomain, type MemberCall, paged, refuse, service, signedIn } from '../service'
@@ -74,7 +75,7 @@ function salesOf({ orders, accounts, customers }: DemoRecords, store: LocalStore
       return own.filter(isPaid).map(order => ({
         order,
         buyer: { icon: buyer?.icon ?? '', nickName: buyer?.nickName, mobile: buyer?.mobile, memberCode },
-        paidAt: Date.parse(`${order.paymentTimeStr?.replace(' ', 'T')}+08:00`) / 1000,
+        paidAt: paidAt(order),
       }))
     })
     .toSorted((a, b) => b.paidAt - a.paidAt)

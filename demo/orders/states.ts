@@ -32,6 +32,9 @@ interface State {
   stays?: number
 }
 
+/** When the member paid, in seconds. */
+export const paidAt = ({ paymentTimeStr }: DemoOrder) => Date.parse(`${paymentTimeStr?.replace(' ', 'T')}+08:00`) / 1000
+
 /** How long an order can be paid, in seconds. */
 export const patience = 1800
 

@@ -32,6 +32,10 @@ it('lets a member consult a doctor, who writes the order off by its code', async
   await own.top.getByPlaceholder('请输入订单号').fill(orderNo)
   await own.press('查询')
   await own.top.getByText('核销', { exact: true }).tap()
+  await own.top
+    .getByText(String(order?.createdTimeStr?.slice(11)))
+    .first()
+    .waitFor()
   await own.press('确认核销')
   const popup = doctor.page.getByRole('dialog', { name: '确认核销码' })
   await popup.getByRole('button', { name: '确认核销' }).tap()
