@@ -18,7 +18,7 @@ const seeded = (): pickupPoint[] => [
     mobile: '13800000001',
     isOpen: 1,
   },
-  { id: 2, name: '3栋#2 小卖部', detailAddress: '100% 小区 A&B 座', realName: '陈姐', mobile: '', isOpen: 1 },
+  { id: 2, name: '陈姐便利店', detailAddress: '体育场路216号', realName: '陈姐', mobile: '', isOpen: 1 },
 ]
 
 const path = (action: string) => `mall-portal-api/api/store/offline-address/${action}`

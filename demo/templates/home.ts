@@ -75,7 +75,7 @@ const none = [0, 'none', 'transparent']
 const scrolledTitle = styled(
   'content_default',
   {
-    backgroundColor: 'rgba(255,255,255,0.97)',
+    backgroundColor: '#ffffff',
     navigationBarColor: 'black',
     titleText: '拾光好物',
     menuLeft: [{ img: titleIcon('search'), linkPath: toSearch }],

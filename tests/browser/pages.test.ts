@@ -16,24 +16,25 @@ it('cancels an order, and shows the orders of another programme', async () => {
 })
 
 it('saves a pick-up point once, goes back and lists it anew', async () => {
+  const point = {
+    id: 7,
+    name: '3栋#2 小卖部',
+    detailAddress: '100% 小区 A&B 座',
+    realName: '陈姐',
+    mobile: '',
+    isOpen: 1 as const,
+  }
   const { page, records, route } = await openApp({
     path: '#/store-manage/offline-address/home/index',
     member: 'M10002',
+    records: { pickupPoints: [{ ...point }] },
   })
   const top = page.locator('.page.top')
-  await top.getByText('3栋#2 小卖部').tap()
+  await top.getByText(point.name).tap()
   await top.getByPlaceholder('请输入自提点名称').fill('地图 https://map.example/x')
   await top.getByRole('button', { name: '保存修改' }).dblclick()
 
   await expect.poll(route).toBe('store-manage/offline-address/home/index')
   await top.getByText('地图 https://map.example/x').waitFor()
-  expect(records.pickupPoints[1]).toEqual({
-    id: 2,
-    name: '地图 https://map.example/x',
-    detailAddress: '100% 小区 A&B 座',
-    realName: '陈姐',
-    mobile: '',
-    isOpen: 1,
-    storeId: 501,
-  })
+  expect(records.pickupPoints).toEqual([{ ...point, name: '地图 https://map.example/x', storeId: 501 }])
 })
