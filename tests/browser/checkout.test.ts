@@ -91,13 +91,11 @@ it('places no second top-up, nor a second gift, while nobody knows of the first'
   await page.getByText('网络不正常，请稍后重试！').waitFor()
   await inVain(() => press('充值'))
   expect(orders().length - before).toBe(1)
-  await inVain(() => page.reload())
 
   // The payment had come about.
   billOf(records, 'M10001', rowAt(orders(), 0).orderNo).settle('支付宝')
   await page.unroute(lost)
-  await press('￥100')
-  await press('充值')
+  await page.reload()
   await expect.poll(route).toContain(`packOrder/paySuccess/index?id=${rowAt(orders(), 0).orderNo}`)
   expect(orders().length - before).toBe(1)
   await press('查看订单')
@@ -117,6 +115,7 @@ it('places no second top-up, nor a second gift, while nobody knows of the first'
   await page.unroute('**/initConfirmOrder')
   expect(orders().length - before).toBe(2)
   await press('重新提交')
+  await page.getByRole('button', { name: '继续提交' }).tap()
   await expect.poll(route).toContain('packOrder/paySuccess/index?type=freeGiving')
   expect(orders().length - before).toBe(3)
   errors.length = 0
@@ -150,6 +149,7 @@ it('pays once at the cashier desk, though no answer came and the pre-order can s
 
   await page.unroute(commit)
   await press('重新提交')
+  await page.getByRole('button', { name: '继续提交' }).tap()
   await page.getByText('订单已提交，可在订单列表中查看').first().waitFor()
   expect(orders().length - before).toBe(1)
   errors.length = 0

@@ -87,6 +87,7 @@ function aSheet() {
     },
     async close() {
       await sheet.get('button').trigger('click')
+      await flushPromises()
     },
   }
 }
@@ -199,5 +200,15 @@ it('hears of cash that the clerk has taken when the customer takes up the phone 
   store.taken = 1
   page.emit('show')
   await flushPromises()
+  expect([store.taken, ends()]).toEqual([1, ['success']])
+})
+
+it('hears of cash that the clerk has taken when the customer closes the sheet', async () => {
+  Object.assign(store, { types: [4, 2], trouble: 'refused' })
+  const { open, choose, close, ends } = aSheet()
+  await open()
+  await choose()
+  store.taken = 1
+  await close()
   expect([store.taken, ends()]).toEqual([1, ['success']])
 })
