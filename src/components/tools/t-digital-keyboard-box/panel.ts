@@ -4,6 +4,8 @@ export interface KeyPanelProps {
   isDecimal?: boolean
   /** The confirm button does nothing. */
   disabled?: boolean
+  /** What it began isn't over. */
+  loading?: boolean
   buttonText?: string
   buttonBackground?: string
   buttonColor?: string
