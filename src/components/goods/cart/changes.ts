@@ -40,17 +40,19 @@ export function useCartChanges(load: () => Promise<boolean>) {
     return answer._ok && isRead
   }
 
+  /** For the checkout, whose tap may have ended the typing of a number: answers whether all that was changed shows. */
+  const settled = async () => !(await Promise.all(busy.values())).includes(false)
+
   return {
     busy,
-    /** One at a time for each line. */
-    async change(line: LineId, request: requestOptions) {
+    /** One at a time for each line; `isAlone` waits for the other lines too. */
+    async change(line: LineId, request: requestOptions, isAlone = false) {
       if (busy.has(line)) return
-      const change = send(request)
+      const change = isAlone ? settled().then(() => send(request)) : send(request)
       busy.set(line, change)
       await change
       busy.delete(line)
     },
-    /** For the checkout, whose tap may have ended the typing of a number: answers whether all that was changed shows. */
-    settled: async () => !(await Promise.all(busy.values())).includes(false),
+    settled,
   }
 }
