@@ -106,6 +106,7 @@ export function useSmsCode({
       data: { degree, imageKey, mobile: toValue(mobile), type },
       isToken: false,
       isErrorAlert: !open,
+      isShowLoad: !open,
     })
     if (answer._ok) {
       afterCode.start()
