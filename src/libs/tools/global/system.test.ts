@@ -97,6 +97,13 @@ it('leads no other member to the page that a login was taken away from', () => {
   getUserInfo.mockReturnValue('M1')
   tools.goFrom()
   expect(toLink).toHaveBeenCalledOnce()
+
+  // Some platforms tell codes as numbers.
+  Object.assign(topPage()?.self ?? {}, { pageMember: '10001' })
+  tools.setHistoryRedirectInfo()
+  getUserInfo.mockReturnValue(10001)
+  tools.goFrom()
+  expect(toLink).toHaveBeenCalledTimes(2)
 })
 
 it('opens the completion page only once', () => {

@@ -109,7 +109,7 @@ export function createSystemTools(fn: Side): SystemTools {
       const sentAway = storage.get('historyRedirectMember')
       const member = fn.Tools.getUserInfo('memberCode')
       if (isClear !== false) storage.remove('historyRedirectInfo')
-      const isOther = sentAway && member && member !== sentAway
+      const isOther = sentAway && member && textOf(member) !== sentAway
       if (!from || isOther) return goBack()
 
       const { route, query } = parseRoute(from)
