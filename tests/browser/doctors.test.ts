@@ -57,6 +57,10 @@ it('lets a member consult a doctor, who writes the order off by its code', async
   await doctor.page.goBack()
   await own.top.getByRole('img', { name: '已核销' }).waitFor()
   expect(order?.orderFlow.stateDesc).toBe('待评价')
+
+  // The code goes with the goods, and the order behind it has moved on.
+  await patient.page.getByRole('dialog', { name: '核销码' }).getByRole('button', { name: '关闭' }).tap()
+  await top.getByText('待评价').waitFor()
 })
 
 it('files a doctor’s application once its papers have arrived', async () => {

@@ -1,5 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { type DemoOrder, describe, received } from '../../demo/orders/states'
 import { openApp } from './support'
 
 const openOrder = async (path: string) => {
@@ -76,6 +77,21 @@ it('shows what became of an order when the answer comes after a step back, or ne
   await top.getByRole('button', { name: '提交' }).tap()
   await page.getByText('提交成功').waitFor()
   await expect.poll(() => firstNumber(top)).not.toBe(commented)
+})
+
+it('knows once its code was shown that a clerk has handed the goods over', async () => {
+  const { page, top, tap, route, goTo, records } = await openOrder('dev/runtime/index')
+  const order = records.orders.M10001?.find(({ orderNo }) => orderNo === '20260000008996') as DemoOrder
+  order.deliveryType = 3
+  describe(order, order.orderFlow.stateValue)
+  await goTo('#/packOrder/mergeList/index?status=3')
+  await tap('提货码')
+  await expect.poll(route).toContain('packSub/pickUpQR/index')
+  await top.getByText('复制提货码').waitFor()
+
+  describe(order, received(order))
+  await page.goBack()
+  await expect.poll(() => top.getByText(`订单编号：${order.orderNo}`).count()).toBe(0)
 })
 
 it('comments an order once, back to a list that knows it', async () => {
