@@ -54,6 +54,20 @@ it('hides the last member’s things once the server refuses their login', async
   await expect.poll(() => beside('余额')).not.toMatch(/[1-9]/)
 })
 
+it('says why it doesn’t know the member’s assets after a change', async () => {
+  const { page, top, beside } = await openTab('#/pages/mine/index', 'M10001')
+  await expect.poll(() => beside('余额')).toMatch(/[1-9]/)
+  await top.getByText('待付款', { exact: true }).first().tap()
+  await top.getByText('取消订单', { exact: true }).first().tap()
+  await page.getByText('确定', { exact: true }).tap()
+  await page.getByText('订单已取消').waitFor()
+
+  await page.route('**/getMemberInfo*', call => call.fulfill({ json: { code: '500', message: '系统繁忙' } }))
+  await page.goBack()
+  await page.getByText('系统繁忙').waitFor()
+  expect(await beside('余额')).not.toMatch(/[1-9]/)
+})
+
 it('keeps a member logged in whom a troubled platform can’t check', async () => {
   const { page, top, goTo, route } = await openTab('#/dev/runtime/index', 'M10001')
   const trouble = { status: 503, json: { code: '401', message: '请重新登录' } }
