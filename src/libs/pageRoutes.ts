@@ -264,7 +264,8 @@ export const pageRoutes = {
   'packOrder/cashierDesk/cashierQRcode/index': {},
   'packOrder/logisticsDetail/index': {},
   'packOrder/logisticsItem/index': {},
-  'packOrder/mergeList/index': {},
+  // What was ordered and paid leads back to one's orders again.
+  'packOrder/mergeList/index': { meta: { replaces: '^packOrder/(mergeList|[^/]+/(confirm|info))' } },
   'packOrder/mergeRightsLog/index': {},
   'packOrder/cashierPayment/index': {},
   'packOrder/rechargePage/index': {},

@@ -27,6 +27,11 @@ export interface PageFlags {
   notRestored?: boolean
   /** Its code comes with the start script: it shows when nothing can be fetched. */
   isAtHand?: boolean
+  /**
+   * A pattern of routes. Put in the place of the page on top, it takes that of such pages right below as well: the step back
+   * leads past them.
+   */
+  replaces?: string
 }
 
 export interface PageRecord {

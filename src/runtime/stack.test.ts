@@ -29,7 +29,7 @@ const loadPage = async (route: string) => {
   return {}
 }
 startStack({
-  records: { list: {}, goods: {}, pay: {}, cart: {}, unreachable: {} },
+  records: { list: { meta: { replaces: '^(list|goods)' } }, goods: {}, pay: {}, cart: {}, unreachable: {} },
   loadPage,
   windowDefaults: {} as WindowSettings,
   entryPage: 'list',
@@ -83,6 +83,13 @@ it.each([
   expect(topPage()).toBe(goods)
   expect(events()).toBe('goods load, goods show')
   expect(notices.toast?.title).toBe('网络不正常，请稍后重试！')
+})
+
+it('leads back past the pages that one which replaces another takes with it', async () => {
+  for (const route of ['cart', 'list', 'goods', 'pay']) pushPage(route)
+  replacePage('list')
+  await settled()
+  expect(live.map(({ route }) => route)).toEqual(['list', 'cart', 'list'])
 })
 
 it('takes what a page asks away with the page, and leaves what it tells', async () => {

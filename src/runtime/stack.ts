@@ -104,7 +104,10 @@ export function replacePage(route: string, query?: QueryInput) {
 
   const top = topPage()
   if (top) leaving.add(top)
-  change([...stack.slice(0, -1), makePage(route, query)])
+  const below = stack.slice(0, -1)
+  const replaced = options.records[route]?.meta?.replaces
+  while (replaced && below.at(-1)?.route.match(replaced)) below.pop()
+  change([...below, makePage(route, query)])
 }
 
 /** Ends every page, tab pages too, and opens this one. */

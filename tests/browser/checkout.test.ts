@@ -17,7 +17,7 @@ async function openConfirmPage(from: number, to: number) {
 }
 
 it('leads from the pre-order through coupon and note to the paid order', async () => {
-  const { top, route, records, price } = await openConfirmPage(200, 300)
+  const { page, top, route, records, price } = await openConfirmPage(200, 300)
   const sum = (amount: number) => top.getByRole('button', { name: '提交订单' }).locator('..').getByText(`${amount}.00`)
   await sum(price).waitFor()
 
@@ -41,6 +41,9 @@ it('leads from the pre-order through coupon and note to the paid order', async (
   await top.getByRole('button', { name: '查看订单' }).tap()
   await expect.poll(route).toContain('packOrder/mergeList/index')
   await top.getByText(`订单编号：${order?.orderNo}`).locator('..').getByText('待发货').waitFor()
+
+  await page.goBack()
+  await expect.poll(route).toBe('dev/runtime/index')
 })
 
 it('knows after a visit to an outside cashier, and after a reload, whether the order is paid', async () => {
