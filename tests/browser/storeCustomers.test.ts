@@ -12,6 +12,8 @@ it('keeps what a merchant knows of a customer, with pictures that have arrived',
   await fill({ 请输入客户昵称或完整手机号搜索: '13800000000' })
   await top.getByPlaceholder('请输入客户昵称或完整手机号搜索').press('Enter')
   await top.getByRole('tab', { name: '全部(1)', selected: true }).waitFor()
+  // Typed, but not searched for.
+  await fill({ 请输入客户昵称或完整手机号搜索: '周' })
   await top.getByText('林小满').tap()
 
   await top.getByRole('button', { name: '星标', pressed: true }).tap()
@@ -56,6 +58,12 @@ it('keeps what a merchant knows of a customer, with pictures that have arrived',
   await top.getByText('靠窗的位置').waitFor()
   expect(records.storeNotes).toHaveLength(2)
   expect(rowAt(records.storeNotes, 0).note).not.toContain('blob:')
+
+  const renewed = page.waitForResponse('**/member/list*')
+  await page.goBack()
+  await renewed
+  await top.getByRole('tab', { name: '全部(1)' }).waitFor()
+  await top.getByText('备注：不吃葱').waitFor()
 })
 
 it('shows a merchant what a customer has ordered, until the order is cancelled', async () => {
