@@ -142,11 +142,20 @@ it('lets friends help and customers claim once, also when the answer is lost', a
   await top.getByRole('button', { name: '邀请好友助力' }).waitFor()
   expect(invitation?.helpers.map(({ memberCode }) => memberCode)).toEqual(['M10001', '', ''])
 
-  await lose('receiveRedPacket')
   const link = `#/store-app/activity/consume-red-packet/detail/index?storeId=501&activityId=${lucky?.id}`
   await goTo(link)
   await top.getByText('领取记录').waitFor()
   expect(await top.getByRole('button', { name: '立即领取' }).count()).toBe(0)
+  await goTo(`${link}&mid=M10002`)
+  await top.getByRole('button', { name: '拆红包' }).waitFor()
+  Object.assign(lucky ?? {}, { activityStatus: 3 })
+  await press('拆红包')
+  await top.getByText('红包已过期').waitFor()
+  expect(await top.getByRole('button', { name: '立即领取' }).count()).toBe(0)
+
+  Object.assign(lucky ?? {}, { activityStatus: 2 })
+  await lose('receiveRedPacket')
+  await page.getByText('确定', { exact: true }).tap()
   await goTo(`${link}&mid=M10002`)
   await press('拆红包')
   await top.getByText('已存入红包账户，去看看 >').waitFor()

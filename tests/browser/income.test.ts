@@ -2,8 +2,11 @@ import { expect, it } from 'vitest'
 import { handsOn, openApp } from './support'
 
 it("leads from a programme's awards to the member's team, where a customer is found by their code", async () => {
-  const { page, route } = await openApp({ member: 'M10001', path: '#/packIncome/boss-bonus/home/index' })
+  const { page, route, goTo } = await openApp({ member: 'M10001', path: '#/dev/runtime/index' })
   const top = page.locator('.page.top')
+  await page.route('**/boss-bonus/api/mine/index', call => call.abort(), { times: 1 })
+  await goTo('#/packIncome/boss-bonus/home/index')
+  await top.getByText('点击重试').tap()
   await top.getByRole('tab', { name: '管理奖' }).tap()
   await top.getByText('订单编号：').first().waitFor()
   await top.getByText('我的客户').tap()
@@ -48,6 +51,25 @@ it.each([
   await top.getByText('里面什么也没有').waitFor()
   expect(await top.innerText()).not.toMatch(/0\.00|NaN|undefined/)
   expect(errors).toEqual([])
+})
+
+it('never offers to send an application again that has arrived, though its answer got lost', async () => {
+  const { page, goTo } = await openApp({ member: 'M10002', path: '#/dev/runtime/index' })
+  const { top } = handsOn(page)
+  await page.evaluate(() => {
+    const sent = { keyapply: { time: Date.now() + 60_000, submitId: 7001 } }
+    localStorage.setItem('customFormSubmitStateM10002', JSON.stringify(sent))
+  })
+  // They arrive, but their answers don't.
+  await page.route(/sumbitFormId|submitNotify|distributor\/register/, async call => {
+    await call.fetch()
+    await call.abort()
+  })
+  for (const condition of ['merchantCondtion', 'teamDividendCondtion', 'distributionCondition']) {
+    await goTo(`#/packIncome/${condition}/index`)
+    await top.getByText('审核中,请耐心等待').waitFor()
+    expect(await top.getByRole('button', { name: '重新提交' }).count()).toBe(0)
+  }
 })
 
 it('keeps the settled dividends under their tab when a refresh fails', async () => {
