@@ -281,6 +281,17 @@ it('is free for the next thing while the page still reads what has come of the l
   show()
   await vi.advanceTimersByTimeAsync(0)
   expect(page.loading).toBeUndefined()
+
+  // The reading ends behind a question that comes to nothing.
+  remove(3)
+  await vi.advanceTimersByTimeAsync(0)
+  await remove(3)
+  const clear = self.submit({ lost: 'repeat', question: '清空？', request: { url: 'clear' } })
+  show()
+  await vi.advanceTimersByTimeAsync(0)
+  notices.questions[0]?.answer(false)
+  expect(await clear).toBe(false)
+  expect(page.loading).toBeUndefined()
 })
 
 it('stays busy while nothing more can be sent', async () => {

@@ -246,8 +246,10 @@ export function useSubmit() {
       // While the next page's code is on its way this one still shows.
       if (!page.isTop()) return false
       if (isLocked || isRepeated) {
-        if (!page.loading) showLoading(page, { title: '加载中...' })
-        isAwaited = true
+        if (!page.loading) {
+          showLoading(page, { title: '加载中...' })
+          isAwaited = true
+        }
         return false
       }
       isLocked = true
@@ -264,8 +266,10 @@ export function useSubmit() {
       } finally {
         if (!isSettling) isLocked = false
         // What is being sent now hides its own.
-        if (isAwaited && !isLocked) hideLoading(page)
-        isAwaited = false
+        if (isAwaited && !isLocked) {
+          hideLoading(page)
+          isAwaited = false
+        }
       }
     },
   }
