@@ -1,4 +1,4 @@
-import { tellNoNetwork } from '../notices'
+import { hideLoading, showLoading, tellNoNetwork } from '../notices'
 import { download } from '../request'
 import { fetchScript } from '../scripts'
 import { topPage } from '../stack'
@@ -36,10 +36,13 @@ async function opened<T>(load: () => Promise<T>): Promise<T> {
   latest += 1
   const mine = latest
   const page = topPage()
-  const code = await fetchScript(load).catch(error => {
-    tellNoNetwork()
-    throw error
-  })
+  showLoading(page, { title: '加载中...' })
+  const code = await fetchScript(load)
+    .catch(error => {
+      tellNoNetwork()
+      throw error
+    })
+    .finally(() => hideLoading(page))
   return mine === latest && topPage() === page ? code : new Promise(() => {})
 }
 

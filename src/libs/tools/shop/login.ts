@@ -59,7 +59,7 @@ export function createShopLoginTools(fn: MemberFacade): ShopLoginTools {
     if (isFetching) return undefined
 
     isFetching = true
-    const code = await onFirstUse(() => import('./loginFlows'))
+    const code = await onFirstUse(() => import('./loginFlows'), topPage())
     isFetching = false
     return code?.createLoginFlows(fn)
   }

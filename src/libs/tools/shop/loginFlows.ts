@@ -24,6 +24,7 @@ export function createLoginFlows(fn: MemberFacade): LoginFlows {
         url: 'mall-portal-api/api/login/getMpOauth2Service',
         data: { redirectUri: location.origin + location.pathname },
         isToken: false,
+        isShowLoad: true,
       })
       if (answer._ok) fn.Tools.windowOpenUrl(answer.data)
     },
@@ -57,6 +58,7 @@ export function createLoginFlows(fn: MemberFacade): LoginFlows {
         url: 'mall-portal-api/api/member/info/maAuth',
         data: { code },
         isErrorHandle: false,
+        isShowLoad: true,
       })
       if (answer._ok) {
         await fn.Tools.initConfigApp({ isInit: true })

@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { type Ref, ref } from 'vue'
 import { cardViews } from '@/components/campaign/secondaryCard'
 import type { Shared } from '@/components/campaign/sharing'
 import { appFrame } from '@/components/tools/t-wrap-app/appFrame'
@@ -18,7 +18,7 @@ export function useGift(
   open: (shared: Shared) => unknown,
 ) {
   const page = currentPage()
-  let isDrawing = false
+  const isDrawing = ref(false)
 
   async function share({ memberCard, store }: heldCard) {
     const { storeId, storeMemberCardId } = page.query
@@ -51,11 +51,14 @@ export function useGift(
     })
   }
 
-  return async () => {
-    if (!held.value || isDrawing) return
-    isDrawing = true
-    await share(held.value).finally(() => {
-      isDrawing = false
-    })
+  return {
+    isDrawing,
+    async give() {
+      if (!held.value || isDrawing.value) return
+      isDrawing.value = true
+      await share(held.value).finally(() => {
+        isDrawing.value = false
+      })
+    },
   }
 }
