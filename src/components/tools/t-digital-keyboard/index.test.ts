@@ -14,6 +14,8 @@ it('reports keys, and a tap beside them as the wish to close', async () => {
   await tap('7')
   await tap('.')
   await tap('确定')
+  await keyboard.setProps({ disabled: false, loading: true })
+  await tap('确定')
   expect(keyboard.emitted()).toEqual({ click: [[{ value: '7' }], [{ value: '.' }]] })
 
   await keyboard.trigger('click')
