@@ -32,6 +32,7 @@ it('sends once until the page is left, and again after a refusal', async () => {
   const saved = save()
   await vi.advanceTimersByTimeAsync(900)
   expect(await save()).toBe(false)
+  expect(page.loading).toBeUndefined()
   expect(back).not.toHaveBeenCalled()
 
   await vi.advanceTimersByTimeAsync(100)
