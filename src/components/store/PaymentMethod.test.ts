@@ -170,9 +170,11 @@ it.each([
 it('tells that it was closed, unless the order may be paid', async () => {
   const { open, choose, close, ends } = aSheet()
   await open()
+  store.isDown = true
   await close()
   expect(ends()).toEqual(['close'])
 
+  store.isDown = false
   await open()
   store.trouble = 'unanswered though paid'
   post.mockImplementationOnce(async () => {
@@ -203,12 +205,17 @@ it('hears of cash that the clerk has taken when the customer takes up the phone 
   expect([store.taken, ends()]).toEqual([1, ['success']])
 })
 
-it('hears of cash that the clerk has taken when the customer closes the sheet', async () => {
+it.each(['before', 'after'])('hears of cash that the clerk has taken %s the customer closes the sheet', async when => {
   Object.assign(store, { types: [4, 2], trouble: 'refused' })
-  const { open, choose, close, ends } = aSheet()
+  const { page, open, choose, close, ends } = aSheet()
   await open()
   await choose()
-  store.taken = 1
+  if (when === 'before') store.taken = 1
   await close()
+  expect(ends()).toEqual(when === 'before' ? ['success'] : [])
+
+  store.taken = 1
+  page.emit('show')
+  await flushPromises()
   expect([store.taken, ends()]).toEqual([1, ['success']])
 })

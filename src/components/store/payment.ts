@@ -109,6 +109,9 @@ const ask = (question: ModalOptions) => showModal({ title: '提示', ...question
 
 type Given = Record<string, unknown>
 
+/** Handed to a clerk, who tells the platform of it. */
+export const cash = 4
+
 /** By the codes that stores offer them under. `payByWechat` answers as `outside` does. */
 export function storeWays(payByWechat: (order: Given) => Promise<boolean | undefined>): Record<number, PayWay> {
   /** `field` is where the answer keeps the package. Without one there is no step to take. */
@@ -129,7 +132,7 @@ export function storeWays(payByWechat: (order: Given) => Promise<boolean | undef
     1: { icon: 'see' },
     2: { icon: 'balance' },
     3: outside('wx', 'packageValue'),
-    4: { icon: 'cash' },
+    [cash]: { icon: 'cash' },
     5: outside('join', 'package'),
     6: outside(),
     7: outside(),
