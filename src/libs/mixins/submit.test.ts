@@ -295,6 +295,23 @@ it('is free for the next thing while the page still reads what has come of the l
   expect(page.loading).toBeUndefined()
 })
 
+it('neither repeats a success nor takes its word away when a finger taps on', async () => {
+  const { self } = onPage(useSubmit)
+  const withdraw = (fault?: string) =>
+    self.submit({ fault, request: { url: 'withdraw' }, success: '提现成功', lost: { what: '提现' } })
+  post.mockResolvedValue({ _ok: true })
+
+  expect(await withdraw()).toBe(true)
+  expect(await withdraw()).toBe(false)
+  // The form is empty by now.
+  expect(await withdraw('请输入金额')).toBe(false)
+  expect(notices.toast?.title).toBe('提现成功')
+  expect(post).toHaveBeenCalledOnce()
+
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(await withdraw()).toBe(true)
+})
+
 it('stays busy while nothing more can be sent', async () => {
   const { self } = onPage(useSubmit)
   let end = () => {}

@@ -1,5 +1,13 @@
 import { computed, ref } from 'vue'
-import { hideLoading, type ModalOptions, showLoading, showModal, showToast, type ToastOptions } from '@/runtime/notices'
+import {
+  hideLoading,
+  type ModalOptions,
+  notices,
+  showLoading,
+  showModal,
+  showToast,
+  type ToastOptions,
+} from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import { showAnew } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
@@ -88,6 +96,8 @@ export function useSubmit() {
   let lostLast = ''
   /** The member has read here that nobody knows of it, and has gone on without a look. */
   let told = ''
+  /** The latest success. While the member reads of it, a finger that taps on neither takes its word away nor does it again. */
+  let latest = { title: '', what: '' }
 
   async function leave(ms: number) {
     isLeaving = true
@@ -191,15 +201,18 @@ export function useSubmit() {
     await following
   }
 
-  async function run<Data>(given: Submission<Data>, settle: (following: Promise<unknown>) => void) {
+  async function run<Data>(given: Submission<Data>, sent: string, settle: (following: Promise<unknown>) => void) {
     const { fault, question, lost, renew, done, next, success, leaveAfter, farewell } = given
-    if (fault) showToast({ title: fault })
+    const isRead = latest.title !== '' && notices.toast?.title === latest.title
+    if (fault && !isRead) showToast({ title: fault })
     if (fault) return false
 
     const isAsked = asker()
     const untold = typeof lost === 'object' ? lost : undefined
     const memory = untold && memoryOf(untold)
     const tell = untold && memory ? () => tellLost(untold, memory) : undefined
+    const what = memory ? memory.mine + sent : ''
+    if (isRead && what && what === latest.what) return false
     if (untold && memory?.isThere() && !(untold.isDone && lostLast === memory.mine)) {
       if (!((await isWanted(untold, memory)) && isAsked())) return false
     }
@@ -226,6 +239,7 @@ export function useSubmit() {
     if (isLeft) showAnew()
     const title = success === true ? answer.message : (success ?? (isLeft && farewell))
     if (title) showToast(typeof title === 'string' ? { title, mask: isLast && !isLeft } : title)
+    latest = { title: (title && notices.toast?.title) || '', what }
     if (farewell && !isLeft) {
       await showModal({ title: '提示', content: farewell, showCancel: false })
       page.back()
@@ -250,7 +264,7 @@ export function useSubmit() {
       // While the next page's code is on its way this one still shows.
       if (!page.isTop() || isLeaving) return false
       if (isLocked || isRepeated) {
-        if (!page.loading) {
+        if (!page.loading && !notices.toast) {
           showLoading(page, { title: '加载中...' })
           isAwaited = true
         }
@@ -259,7 +273,7 @@ export function useSubmit() {
       isLocked = true
       let isSettling = false
       try {
-        return await run(given, following => {
+        return await run(given, sent, following => {
           // Free for other things.
           isLocked = false
           isSettling = true

@@ -21,12 +21,12 @@ export function usePayInfo(type = '') {
   let newest = 0
 
   /** Answers whether the order can be paid, nothing if that isn't known. */
-  async function read(orderNo: string): Promise<boolean | undefined> {
+  async function read(orderNo: string, isErrorAlert = true): Promise<boolean | undefined> {
     newest += 1
     const mine = newest
     isReading.value = true
     // Without the loading indicator: what the member was just told stays.
-    const answer = await sendFor<payDetail>(page, { ...service, data: { orderNo } })
+    const answer = await sendFor<payDetail>(page, { ...service, data: { orderNo }, isErrorAlert })
     if (mine !== newest) return undefined
 
     isReading.value = false
