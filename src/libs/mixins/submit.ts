@@ -88,8 +88,6 @@ export function useSubmit() {
   let isLocked = false
   /** A tap has come too early, and the member sees that the page is still at the last one. */
   let isAwaited = false
-  /** The member reads that it has worked, until the page goes. */
-  let isLeaving = false
   /** What was done, while the page still reads what has come of it: a second tap would do it again. */
   const settling = new Set<string>()
   /** What was sent last, if no answer came: of that `isDone` can tell. */
@@ -100,9 +98,7 @@ export function useSubmit() {
   let latest = { title: '', what: '' }
 
   async function leave(ms: number) {
-    isLeaving = true
     await new Promise<void>(resolve => page.later(ms, resolve))
-    isLeaving = false
     page.back()
   }
 
@@ -262,7 +258,7 @@ export function useSubmit() {
       const sent = typeof given.request === 'function' ? '' : JSON.stringify(given.request)
       const isRepeated = sent ? settling.has(sent) : settling.size > 0
       // While the next page's code is on its way this one still shows.
-      if (!page.isTop() || isLeaving) return false
+      if (!page.isTop()) return false
       if (isLocked || isRepeated) {
         if (!page.loading && !notices.toast) {
           showLoading(page, { title: '加载中...' })

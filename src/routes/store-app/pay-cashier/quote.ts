@@ -60,6 +60,7 @@ export function useQuote(storeId?: string) {
     order,
     itemCache,
     isStale,
+    isReading,
     /** What shows belongs to the sum on screen. */
     isCurrent: computed(() => isQuoted.value && !isStale.value && !isReading.value),
     quote,
