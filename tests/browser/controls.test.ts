@@ -70,6 +70,14 @@ it('draws of a long list what is near, and keeps the place while another page co
   const scrollTo = (offset: number) => top.evaluate((list, top) => list.scrollTo({ top }), offset)
   const place = () => card(200).evaluate(element => element.getBoundingClientRect().top)
   await card(1).waitFor()
+  // Pictures come a screen before their cards.
+  const hasPicture = (at: number) =>
+    top
+      .locator('.card img')
+      .nth(at)
+      .evaluate((picture: HTMLImageElement) => picture.naturalWidth > 0)
+  await expect.poll(() => hasPicture(8)).toBe(true)
+  expect(await hasPicture(18)).toBe(false)
   const height = await top.evaluate(list => list.scrollHeight)
 
   await scrollTo((height * 2) / 3)

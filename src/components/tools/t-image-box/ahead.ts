@@ -1,0 +1,36 @@
+const watched = new WeakMap<Element, IntersectionObserver>()
+
+/**
+ * Has a late picture begin a screen before it comes into view, once those in view are there. By themselves browsers look
+ * ahead only where the window scrolls, and here the page does.
+ */
+export function beginAhead(picture: HTMLImageElement) {
+  const page = picture.closest('.page')
+  if (!page || picture.loading !== 'lazy') return
+
+  const observer = watched.get(page) ?? watchPictures(page)
+  watched.set(page, observer)
+  // Rows and cards may be laid out only in view. Until then what is in them has no place, but they have one.
+  observer.observe(picture.closest('.further > *') ?? picture.closest('[role="link"]') ?? picture)
+}
+
+function watchPictures(page: Element) {
+  let shown: Promise<unknown> = Promise.resolve()
+  const observer = new IntersectionObserver(
+    entries => {
+      const near = entries.filter(({ isIntersecting }) => isIntersecting)
+      for (const { target } of near) observer.unobserve(target)
+      const inView = near.filter(({ boundingClientRect: { top, bottom } }) => bottom > 0 && top < innerHeight)
+      shown = Promise.allSettled([shown, ...inView.flatMap(begin).map(picture => picture.decode())])
+      shown.then(() => near.map(begin))
+    },
+    { root: page, rootMargin: '100% 0px' },
+  )
+  return observer
+}
+
+function begin({ target }: IntersectionObserverEntry) {
+  const pictures = target instanceof HTMLImageElement ? [target] : [...target.querySelectorAll('img')]
+  for (const picture of pictures) picture.loading = 'eager'
+  return pictures
+}
