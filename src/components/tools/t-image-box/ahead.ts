@@ -11,7 +11,7 @@ export function beginAhead(picture: HTMLImageElement) {
   const observer = watched.get(page) ?? watchPictures(page)
   watched.set(page, observer)
   // Rows and cards may be laid out only in view. Until then what is in them has no place, but they have one.
-  observer.observe(picture.closest('.further > *') ?? picture.closest('[role="link"]') ?? picture)
+  observer.observe(picture.closest('[data-stretch] > *') ?? picture.closest('[role="link"]') ?? picture)
 }
 
 function watchPictures(page: Element) {
