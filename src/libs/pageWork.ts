@@ -8,10 +8,20 @@ export const latestChange = () => Number(storage.get('changedAt'))
 /** Call it once the answer is there, also when none has come. */
 export const noteChange = () => storage.set('changedAt', Math.max(Date.now(), latestChange() + 1))
 
+let doubtedAt = 0
+
+/** What was read before that is read again when its page next shows. Unlike after a change it stays if nothing comes. */
+export const latestDoubt = () => Math.max(doubtedAt, latestChange())
+
+/** Somebody else may have changed something, such as a clerk who was shown a code. */
+export const noteDoubt = () => {
+  doubtedAt = Math.max(Date.now(), latestDoubt() + 1)
+}
+
 /** Something that a page has read. */
 export interface Reading {
   /**
-   * It was asked for, but before the latest change, or in vain and before the page has shown again. `isRefresh`: all that was
+   * It was asked for, but before the latest doubt, or in vain and before the page has shown again. `isRefresh`: all that was
    * asked for is old.
    */
   isOld(isRefresh?: boolean): boolean

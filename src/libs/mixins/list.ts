@@ -3,7 +3,7 @@ import { behaviour, type Own } from '@/runtime/behaviour'
 import { currentPage } from '@/runtime/page'
 import { maskAnswer } from '../http/log'
 import type { pagedList, requestOptions, responseEnvelope } from '../http/types'
-import { addReading, bringBack, latestChange } from '../pageWork'
+import { addReading, bringBack, latestChange, latestDoubt } from '../pageWork'
 import { cloneLoop, deepMerge } from '../utils'
 import { coreOf } from './pageCore'
 import type { ServiceRecord } from './record'
@@ -72,8 +72,9 @@ type Answer<Row> = Extract<responseEnvelope<pagedList<Row> | Row[]>, { _ok: true
 
 interface Run {
   options?: requestOptions
-  /** The change that it is as old as. */
+  /** The change that it is as old as, and the doubt. */
   age?: number
+  askedAt?: number
   /** The show of the page in which it began. */
   show?: number
   /** It has begun after a change: what the member hears of is that. */
@@ -240,6 +241,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     if (mine.options) return
     mine.isQuiet ||= isChanged()
     mine.age = latestChange()
+    mine.askedAt = latestDoubt()
     mine.show = coreOf(page).pageInShowNum
     const isAgain = mine.refusal !== undefined
     mine.refusal = undefined
@@ -327,9 +329,9 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
   addReading(page, {
     isOld(isRefresh) {
-      if (run.age === undefined) return false
+      if (run.askedAt === undefined) return false
       const isLost = !self.mixinList_listData.length && isUnanswered(run.refusal)
-      return isRefresh || run.age !== latestChange() || (isLost && run.show !== coreOf(page).pageInShowNum)
+      return isRefresh || run.askedAt !== latestDoubt() || (isLost && run.show !== coreOf(page).pageInShowNum)
     },
     renew() {
       const renewed = self.mixinList_reason ? renewal(self.mixinList_pageData.pageNum) : self.mixinList_renew()

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
-import { addReading, latestChange } from '../pageWork'
+import { addReading, latestChange, latestDoubt } from '../pageWork'
 import { listOf } from '../utils/values'
 import { coreOf, tellReason, thereIsNone } from './pageCore'
 import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
@@ -51,7 +51,7 @@ export function useRecord<Data>(
   const page = currentPage()
   const record = shallowRef<Data>()
   const refusal = shallowRef<Refusal>()
-  /** The changes that what shows, and the newest call, are as old as. */
+  /** The change that what shows is as old as, and the doubt that the newest call is. */
   let age: number | undefined
   let askedAt: number | undefined
   let askedIn: number | undefined
@@ -65,7 +65,7 @@ export function useRecord<Data>(
     const isRenewal = isQuiet || isChanged
     isQuiet = false
     const asked = latestChange()
-    askedAt = asked
+    askedAt = latestDoubt()
     askedIn = coreOf(page).pageInShowNum
     refusal.value = undefined
     const options = request()
@@ -99,7 +99,7 @@ export function useRecord<Data>(
     addReading(page, {
       isOld: isRefresh =>
         askedAt !== undefined &&
-        (isRefresh || askedAt !== latestChange() || (lack() === 'gone' && askedIn !== coreOf(page).pageInShowNum)),
+        (isRefresh || askedAt !== latestDoubt() || (lack() === 'gone' && askedIn !== coreOf(page).pageInShowNum)),
       lack,
       isAwaited: () => record.value === undefined && asking.value > 0,
       renew() {

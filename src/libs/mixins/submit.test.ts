@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { notices } from '@/runtime/notices'
 import { $oFN, $vFN, type MemberFacade, type MerchantFacade } from '../facade'
 import type { requestOptions } from '../http/types'
-import { noteChange, renewOld } from '../pageWork'
+import { noteChange, noteDoubt, renewOld } from '../pageWork'
 import { setTokenOwner, storage } from '../storage'
 import { aSide } from '../testing'
 import { useForm } from './form'
@@ -364,6 +364,13 @@ it('reads what is old when its page shows again, without a word, and keeps it un
   await renewed
   expect([self.balance.value, self.start.value]).toEqual(['900', '822'])
   expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ url: 'balance', isErrorAlert: false }), page)
+
+  // Perhaps nothing has changed: what is there then outlives a lost answer.
+  noteDoubt()
+  post.mockClear()
+  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+  await renewOld(page)
+  expect([post.mock.calls.length, self.balance.value]).toEqual([1, '900'])
 })
 
 it('names the merchant client’s refusals, and says why on the page', async () => {
