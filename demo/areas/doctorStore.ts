@@ -190,7 +190,7 @@ const isWrittenOff = ({ state }: Commission) => state !== 1
 const consulted = (call: MemberCall) => commissionsOf(call, code).filter(({ state }) => state !== 4)
 const findConsulted = (call: MemberCall, orderNo: string) =>
   consulted(call).find(one => one.orderNo === orderNo) ?? refuse('订单不存在')
-/** What the patient has. There is none for consultations of the weeks before. */
+/** The patient's side of it. Consultations from before the demo began have none. */
 const patientsOrder = ({ records }: MemberCall, orderNo: string) =>
   Object.values(records.orders)
     .flat()

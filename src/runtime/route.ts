@@ -28,8 +28,8 @@ export interface PageFlags {
   /** Its code comes with the start script: it shows when nothing can be fetched. */
   isAtHand?: boolean
   /**
-   * A pattern of routes. Put in the place of the page on top, it takes that of such pages right below as well: the step back
-   * leads past them.
+   * A pattern of routes. When this page replaces the one on top, such pages right below go with it: one step back leaves
+   * them all.
    */
   replaces?: string
 }

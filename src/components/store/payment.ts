@@ -13,7 +13,7 @@ export const storeOrders = 'mall-portal-api/api/member/store/order'
 /** What `open` of the payment sheet takes. Further fields come back with the result. */
 export interface paymentRequest {
   /** The order, as the service that made it has answered. */
-  orderInfo?: { orderNo?: string; isNeedPay?: number | string } | null
+  orderInfo?: { orderNo?: string; isNeedPay?: number | string; isEarlier?: boolean } | null
   [field: string]: unknown
 }
 
@@ -91,7 +91,7 @@ export function storePurchase(page: Page, key: string) {
         }
         if (!confirm) return undefined
       } else if (found && !isCancelled && (isPaid || !isOther)) {
-        return { _ok: true as const, data: { orderNo: found.orderNo, isNeedPay: isPaid ? 0 : 1 } }
+        return { _ok: true as const, data: { orderNo: found.orderNo, isNeedPay: isPaid ? 0 : 1, isEarlier: true } }
       }
       const answer = await placing.place(() => sendFor<NonNullable<paymentRequest['orderInfo']>>(page, request))
       if (!answer._ok) return answer

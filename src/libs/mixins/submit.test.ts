@@ -206,6 +206,12 @@ it('asks before it sends again what nobody can look up, also after a reload', as
   expect(await declined).toBe(false)
   expect(post).toHaveBeenCalledOnce()
 
+  // That says nothing of the first one.
+  post.mockResolvedValueOnce({ _ok: false, _failType: true })
+  const refused = repair(self)
+  await answer('继续报修', true)
+  expect(await refused).toBe(false)
+
   const again = repair(submitting())
   await answer('继续报修', true)
   expect(await again).toBe(true)
@@ -295,21 +301,18 @@ it('is free for the next thing while the page still reads what has come of the l
   expect(page.loading).toBeUndefined()
 })
 
-it('neither repeats a success nor takes its word away when a finger taps on', async () => {
+it('leaves the word of a success to a finger that taps on', async () => {
   const { self } = onPage(useSubmit)
   const withdraw = (fault?: string) =>
-    self.submit({ fault, request: { url: 'withdraw' }, success: '提现成功', lost: { what: '提现' } })
+    self.submit({ lost: 'repeat', fault, request: { url: 'withdraw' }, success: '提现成功' })
   post.mockResolvedValue({ _ok: true })
+  await withdraw()
 
-  expect(await withdraw()).toBe(true)
-  expect(await withdraw()).toBe(false)
-  // The form is empty by now.
-  expect(await withdraw('请输入金额')).toBe(false)
+  await withdraw('请输入金额')
   expect(notices.toast?.title).toBe('提现成功')
-  expect(post).toHaveBeenCalledOnce()
-
   await vi.advanceTimersByTimeAsync(2000)
-  expect(await withdraw()).toBe(true)
+  await withdraw('请输入金额')
+  expect(notices.toast?.title).toBe('请输入金额')
 })
 
 it('stays busy while nothing more can be sent', async () => {

@@ -94,8 +94,8 @@ export function useSubmit() {
   let lostLast = ''
   /** The member has read here that nobody knows of it, and has gone on without a look. */
   let told = ''
-  /** The latest success. While the member reads of it, a finger that taps on neither takes its word away nor does it again. */
-  let latest = { title: '', what: '' }
+  /** The toast of the latest success. A finger that taps on, on a form that is empty by now, doesn't take it away. */
+  let praise = ''
 
   async function leave(ms: number) {
     await new Promise<void>(resolve => page.later(ms, resolve))
@@ -197,19 +197,17 @@ export function useSubmit() {
     await following
   }
 
-  async function run<Data>(given: Submission<Data>, sent: string, settle: (following: Promise<unknown>) => void) {
+  async function run<Data>(given: Submission<Data>, settle: (following: Promise<unknown>) => void) {
     const { fault, question, lost, renew, done, next, success, leaveAfter, farewell } = given
-    const isRead = latest.title !== '' && notices.toast?.title === latest.title
-    if (fault && !isRead) showToast({ title: fault })
+    if (fault && !(praise && notices.toast?.title === praise)) showToast({ title: fault })
     if (fault) return false
 
     const isAsked = asker()
     const untold = typeof lost === 'object' ? lost : undefined
     const memory = untold && memoryOf(untold)
     const tell = untold && memory ? () => tellLost(untold, memory) : undefined
-    const what = memory ? memory.mine + sent : ''
-    if (isRead && what && what === latest.what) return false
-    if (untold && memory?.isThere() && !(untold.isDone && lostLast === memory.mine)) {
+    const wasLost = memory?.isThere()
+    if (untold && memory && wasLost && !(untold.isDone && lostLast === memory.mine)) {
       if (!((await isWanted(untold, memory)) && isAsked())) return false
     }
     if (question && !((await isConfirmed(question)) && isAsked())) return false
@@ -218,7 +216,8 @@ export function useSubmit() {
     const answer = await whileBusy(() => send(given, isAsked))
     const isLost = isUnanswered(answer)
     if (memory) lostLast = isLost ? memory.mine : ''
-    if (!isLost) memory?.forget()
+    // Of what was lost before, a refusal says nothing.
+    if (answer?._ok || (!isLost && (!wasLost || untold?.isDone))) memory?.forget()
     if (!answer?._ok) {
       if (answer) await whileBusy(() => fail(given, answer, tell))
       return false
@@ -235,7 +234,7 @@ export function useSubmit() {
     if (isLeft) showAnew()
     const title = success === true ? answer.message : (success ?? (isLeft && farewell))
     if (title) showToast(typeof title === 'string' ? { title, mask: isLast && !isLeft } : title)
-    latest = { title: (title && notices.toast?.title) || '', what }
+    praise = (title && notices.toast?.title) || ''
     if (farewell && !isLeft) {
       await showModal({ title: '提示', content: farewell, showCancel: false })
       page.back()
@@ -269,7 +268,7 @@ export function useSubmit() {
       isLocked = true
       let isSettling = false
       try {
-        return await run(given, sent, following => {
+        return await run(given, following => {
           // Free for other things.
           isLocked = false
           isSettling = true

@@ -1,7 +1,7 @@
 const watched = new WeakMap<Element, IntersectionObserver>()
 
 /**
- * Has a late picture begin a screen before it comes into view, once those in view are there. By themselves browsers look
+ * Has a lazy picture begin a screen before it comes into view, once those in view are there. By themselves browsers look
  * ahead only where the window scrolls, and here the page does.
  */
 export function beginAhead(picture: HTMLImageElement) {
@@ -29,8 +29,15 @@ function watchPictures(page: Element) {
   return observer
 }
 
+/** Pictures beside the screen, in a row that scrolls sideways, wait until they are scrolled to. */
+function isBeside(picture: HTMLImageElement) {
+  const { left, right } = picture.getBoundingClientRect()
+  return left >= innerWidth || right <= 0
+}
+
 function begin({ target }: IntersectionObserverEntry) {
-  const pictures = target instanceof HTMLImageElement ? [target] : [...target.querySelectorAll('img')]
+  const found = target instanceof HTMLImageElement ? [target] : [...target.querySelectorAll('img')]
+  const pictures = found.filter(picture => !isBeside(picture))
   for (const picture of pictures) picture.loading = 'eager'
   return pictures
 }
