@@ -105,7 +105,7 @@ function opened(popup: Popup) {
   return () => void popups.splice(popups.indexOf(popup), 1)
 }
 
-const latestPopup = () => popups.filter(({ element }) => element.closest('.page.top')).at(-1)
+export const latestPopup = () => popups.filter(({ element }) => element.closest('.page.top')).at(-1)
 
 /** The next step back belongs to a popup. */
 export const isPopupOpen = () => latestPopup()?.close !== undefined

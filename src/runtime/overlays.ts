@@ -20,11 +20,12 @@ export function coverPages(close: () => void, drop = close): () => void {
   }
 }
 
+export const latestLayer = () => open.at(-1)
 export const isCovered = () => open.length > 0
 
 /** Answers false when nothing was open. */
 export function closeLatest(): boolean {
-  const layer = open.at(-1)
+  const layer = latestLayer()
   layer?.close()
   return layer !== undefined
 }

@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { type Browser, type CDPSession, chromium, type LaunchOptions, type Page } from 'playwright-core'
+import { type Browser, type CDPSession, chromium, type LaunchOptions, type Locator, type Page } from 'playwright-core'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { type RunningServer, type ServerOptions, startServer } from '../../scripts/server'
 import { demoSettings } from '../../src/settings'
@@ -69,6 +69,7 @@ export async function openApp({
   await context.addInitScript({ content: servicesScript(services) })
 
   const page = await context.newPage()
+  tapCalmly(page)
   /** What went wrong inside the page. It fails the test, so a test that provokes an error takes it out. */
   const errors: string[] = []
   onTestFinished(() => expect(errors, 'errors inside the page').toEqual([]))
@@ -104,6 +105,27 @@ export async function openApp({
       await page.screenshot({ path: file })
       return file
     },
+  }
+}
+
+const tapped = new WeakMap<Page, Point>()
+let isCalm = false
+
+/** As people do, tests look at what a tap has opened before they tap there again: the app takes no notice until then. */
+function tapCalmly(anyPage: Page) {
+  if (isCalm) return
+  isCalm = true
+  const locator: Locator = Object.getPrototypeOf(anyPage.locator('body'))
+  const { tap } = locator
+  locator.tap = async function (options) {
+    await tap.call(this, { ...options, trial: true })
+    const page = this.page()
+    const box = await this.boundingBox()
+    const place = { x: (box?.x ?? 0) + (box?.width ?? 0) / 2, y: (box?.y ?? 0) + (box?.height ?? 0) / 2 }
+    const last = tapped.get(page)
+    tapped.set(page, place)
+    if (last && Math.hypot(place.x - last.x, place.y - last.y) < 24) await page.waitForTimeout(550)
+    await tap.call(this, options)
   }
 }
 
