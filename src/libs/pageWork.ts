@@ -1,34 +1,58 @@
 import { computed, onScopeDispose, shallowReactive } from 'vue'
 import type { Page } from '@/runtime/page'
+import { topPage } from '@/runtime/stack'
+import type { PageCore } from './mixins/pageCore'
 import { storage } from './storage'
 
 /** When the member has last changed something, or may have. What was read before that is old, whatever it is about. */
-export const latestChange = () => Number(storage.get('changedAt'))
+const latestChange = () => Number(storage.get('changedAt'))
 
 /** Call it once the answer is there, also when none has come. */
 export const noteChange = () => storage.set('changedAt', Math.max(Date.now(), latestChange() + 1))
 
-let doubtedAt = 0
+let doubts = 0
 
-/** What was read before that is read again when its page next shows. Unlike after a change it stays if nothing comes. */
-export const latestDoubt = () => Math.max(doubtedAt, latestChange())
-
-/** Somebody else may have changed something, such as a clerk who was shown a code. */
+/**
+ * Somebody else may have changed something, such as a clerk who was shown a code. What was read before that is read again
+ * when its page next shows. Unlike after a change it stays if nothing comes.
+ */
 export const noteDoubt = () => {
-  doubtedAt = Math.max(Date.now(), latestDoubt() + 1)
+  doubts += 1
+}
+
+/** What something is as old as: the latest change and doubt when it was asked for, and the show of its page. */
+export interface Age {
+  change: number
+  doubt: number
+  show?: number
+}
+
+/** Of what is asked for now. */
+export const ageOn = (page: Page): Age => ({
+  change: latestChange(),
+  doubt: doubts,
+  show: (page.self as Partial<PageCore>).pageInShowNum,
+})
+
+/** The member has changed something since: what was read then may be wrong. */
+export const isChangedSince = (age?: Age) => age?.change !== latestChange()
+
+/** It has to be asked for again: something may have changed since, or no answer came and the page has shown again. */
+export function isOldOn(page: Page, age: Age, isLost: boolean) {
+  const now = ageOn(page)
+  return age.change !== now.change || age.doubt !== now.doubt || (isLost && age.show !== now.show)
 }
 
 /** Something that a page has read. */
 export interface Reading {
-  /**
-   * It was asked for, but before the latest doubt, or in vain and before the page has shown again. `isRefresh`: all that was
-   * asked for is old.
-   */
+  /** It was asked for, and has to be again. `isRefresh`: all that was asked for is old. */
   isOld(isRefresh?: boolean): boolean
   /** Asks for it again, without a word to the member. What shows stays until the answer is there. */
   renew(): unknown
-  /** Nothing of it shows, because no answer came: "gone" if it was there before. Lists say so themselves. */
-  lack?(): 'gone' | 'never' | undefined
+  /** Nothing of it shows, because no answer came. Lists say so themselves. */
+  isLost?(): boolean
+  /** The same, but it was there before. */
+  isGone?(): boolean
   /** Nothing of it shows yet, and it is being asked for. */
   isAwaited?(): boolean
 }
@@ -41,15 +65,32 @@ function readingsOf(page: Page) {
   return known
 }
 
+/** What follows once a page has what its member was led there to see. */
+const looks = new WeakMap<Page, () => void>()
+
+/** For whoever has just led the member to where they see whether something has happened. `then` follows once that has come. */
+export function onceSeen(then: () => void) {
+  const page = topPage()
+  if (page) looks.set(page, then)
+}
+
+/** Something has come to this page. Where there is a list the member looks for its rows. */
+export function noteSeen(page: Page, isList = false) {
+  const look = looks.get(page)
+  if (!look || (!isList && [...readingsOf(page)].some(reading => !reading.isLost))) return
+  looks.delete(page)
+  look()
+}
+
 /** It renews itself each time the page shows again, until its control is gone. */
 export function addReading(page: Page, reading: Reading) {
   readingsOf(page).add(reading)
   onScopeDispose(() => readingsOf(page).delete(reading))
 }
 
-const lackingOn = (page: Page) => [...readingsOf(page)].filter(reading => reading.lack?.())
+const lostNow = (page: Page) => [...readingsOf(page)].filter(reading => reading.isLost?.())
 
-const isGone = ({ lack }: Reading) => lack?.() === 'gone'
+const isGone = (reading: Reading) => Boolean(reading.isGone?.())
 
 /** One after another: some is asked for by what came before. Without an answer the rest has to wait for another try. */
 async function bringBackEach(gone: Reading[]) {
@@ -60,7 +101,7 @@ async function bringBackEach(gone: Reading[]) {
 }
 
 /** Asks again for what has gone after a change. */
-export const bringBack = (page: Page) => bringBackEach(lackingOn(page).filter(isGone))
+export const bringBack = (page: Page) => bringBackEach(lostNow(page).filter(isGone))
 
 /** The page shows, and has read what it reads by itself: the rest is asked for again if it is old. */
 export function renewOld(page: Page, isRefresh = false) {
@@ -75,11 +116,11 @@ export const hasOld = (page: Page) => [...readingsOf(page)].some(reading => read
 export const isAwaiting = (page: Page) => [...readingsOf(page)].some(reading => reading.isAwaited?.())
 
 /** What the page doesn't show because no answer came. */
-export const lostOn = (page: Page) => computed(() => lackingOn(page))
+export const lostOn = (page: Page) => computed(() => lostNow(page))
 
 /** All that is missing was there, and has gone after a change: the page itself has begun. */
 export function hasOnlyGone(page: Page) {
-  const lost = lackingOn(page)
+  const lost = lostNow(page)
   return lost.length > 0 && lost.every(isGone)
 }
 

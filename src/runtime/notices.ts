@@ -16,6 +16,8 @@ export interface ToastOptions {
 export interface LoadingOptions {
   title?: string
   mask?: boolean
+  /** Whose it is, where others may wait on the same page. */
+  by?: unknown
 }
 
 export interface ModalOptions {
@@ -86,8 +88,9 @@ export function showLoading(page: Page | undefined, options: LoadingOptions = {}
   if (page) page.loading = options
 }
 
-export function hideLoading(page: Page | undefined) {
-  if (page) page.loading = undefined
+/** What somebody else has shown meanwhile stays. */
+export function hideLoading(page: Page | undefined, by?: unknown) {
+  if (page && page.loading?.by === by) page.loading = undefined
 }
 
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {

@@ -4,6 +4,7 @@ import { tellPlaced, usePlacing } from '@/components/checkout/placing'
 import type { requestOptions } from '@/libs/http/types'
 import { readJson } from '@/libs/json'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
+import { onceSeen } from '@/libs/pageWork'
 import { isEmpty } from '@/libs/utils'
 import { type ModalOptions, showModal, showToast } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
@@ -86,8 +87,8 @@ export function storePurchase(page: Page, key: string) {
         const { confirm, cancel } = await ask({ content, cancelText: '查看订单', confirmText })
         if (cancel) {
           // Whoever has seen their orders knows, and pays as usual the next time.
-          placing.forget()
           page.replace('store-mine/order/home/index')
+          onceSeen(placing.forget)
         }
         if (!confirm) return undefined
       } else if (found && !isCancelled && (isPaid || !isOther)) {

@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
-import { type LostAnswer, useSubmit } from '@/libs/mixins/submit'
+import type { LostAnswer } from '@/libs/mixins/lostAnswer'
+import { useSubmit } from '@/libs/mixins/submit'
 import { $store } from '@/libs/store'
 
 type Id = number | string

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest'
 import type { Own } from '@/runtime/behaviour'
 import { $vFN, type MemberFacade } from '../facade'
 import type { requestOptions } from '../http/types'
-import { noteChange } from '../pageWork'
+import { hasOld, noteChange, noteDoubt } from '../pageWork'
 import { aSide } from '../testing'
 import { type PagedList, useList } from './list'
 import { useRows } from './record'
@@ -252,4 +252,36 @@ it.each([
 
   expect(self.mixinList_listData).toEqual(rows)
   expect(self.mixinList_pageData.pageNum).toBe(rows.length ? 1 : 0)
+})
+
+it('brings back what a refusal has taken, also when the member pulls down during another try', async () => {
+  const rows = { _ok: true, data: { list: [1, 2] } }
+  const post = vi.fn().mockResolvedValueOnce(rows).mockResolvedValueOnce({ _ok: false, _failType: true })
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post } }))
+  const { self } = onPage(() => useList<number>({ mixinList_configList: () => ({ url: 'list' }) }))
+  await self.mixinList_getList()
+  await self.mixinList_refresh()
+
+  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+  self.mixinList_getList()
+  await self.mixinList_refresh()
+  expect(self).toMatchObject({ mixinList_listData: [], mixinList_hasFailed: true })
+
+  post.mockResolvedValue(rows)
+  await self.mixinList_getList()
+  expect(self.mixinList_listData).toEqual([1, 2])
+})
+
+it('is old after a change, also when the clock was set back since a doubt', async () => {
+  const post = async () => ({ _ok: true, data: { list: [1] } })
+  Object.assign($vFN, aSide<MemberFacade>({ Http: { post: post as MemberFacade['Http']['post'] } }))
+  const { page, self } = onPage(() => useList<number>({ mixinList_configList: () => ({ url: 'list' }) }))
+  noteDoubt()
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 60_000 })
+  await self.mixinList_getList()
+  expect(hasOld(page)).toBe(false)
+
+  noteChange()
+  expect(hasOld(page)).toBe(true)
+  vi.useRealTimers()
 })

@@ -3,9 +3,8 @@ import { behaviour, type Own } from '@/runtime/behaviour'
 import { currentPage } from '@/runtime/page'
 import { maskAnswer } from '../http/log'
 import type { pagedList, requestOptions, responseEnvelope } from '../http/types'
-import { addReading, bringBack, latestChange, latestDoubt } from '../pageWork'
+import { type Age, addReading, ageOn, bringBack, isChangedSince, isOldOn, noteSeen } from '../pageWork'
 import { cloneLoop, deepMerge } from '../utils'
-import { coreOf } from './pageCore'
 import type { ServiceRecord } from './record'
 import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
 
@@ -62,41 +61,37 @@ export interface PagedList<Row> {
   mixinList_refresh(): Promise<void>
   /** Such a refreshment of all rows that are there. The page stays where it is. */
   mixinList_renew(): Promise<void>
-  /** For behaviours built on this one: the list has just been emptied. */
-  mixinList_emptied?: () => void
-  /** The same: these rows are what the list now has. Answers whether they stand where the old ones did. */
-  mixinList_renewed?: (rows: Row[]) => boolean
+  /** For behaviours built on this one: the list begins anew. What shows of the `next` rows may stay where it is. */
+  mixinList_begunAnew?: (next: Row[]) => void
 }
 
 type Answer<Row> = Extract<responseEnvelope<pagedList<Row> | Row[]>, { _ok: true }>
 
+/** From one fresh start or renewal of the list to the next. What an older run still brings counts for nothing. */
 interface Run {
   options?: requestOptions
-  /** The change that it is as old as, and the doubt. */
-  age?: number
-  askedAt?: number
-  /** The show of the page in which it began. */
-  show?: number
+  /** What it is as old as. */
+  asked?: Age
   /** It has begun after a change: what the member hears of is that. */
   isQuiet?: boolean
   loading?: Promise<void>
   loadedAt?: number
+  /** Its latest page as it came, in text. */
   lastRows?: string
   refusal?: Refusal
   /** The member waits for further rows: they were on their way or lost as it began, or the bottom was reached since. */
-  isOwed?: boolean
+  wantsMore?: boolean
 }
 
 function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>[]): PagedList<Row> {
   const page = currentPage()
   const isMember = side === 'member'
-  /** A run lasts from one `mixinList_initList` to the next; what an older one still brings counts for nothing. */
   let run: Run = {}
-  /** The one that the rows come from. */
-  let shown: Run = {}
-  /** There are rows, or it is known that there are none. */
-  const isRead = () => self.mixinList_listData.length > 0 || (shown.age !== undefined && !self.mixinList_hasFailed)
-  const isChanged = () => shown.age !== undefined && shown.age !== latestChange()
+  /** The one that the rows come from, also when there are none. */
+  let shown: Run | undefined
+  /** What the rows are as old as, or were before they went. */
+  let age: Age | undefined
+  const isChanged = () => age !== undefined && isChangedSince(age)
 
   const self: PagedList<Row> = behaviour<PagedList<Row>>(
     {
@@ -118,7 +113,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
       mixinList_initList() {
         run = {}
-        shown = {}
+        age = undefined
         clear()
         self.mixinList_toTop()
       },
@@ -137,13 +132,13 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       },
 
       mixinList_refresh() {
-        if (!isRead()) return self.mixinList_reload()
+        if (!shown) return self.mixinList_reload()
         self.mixinList_toTop()
         return renewal(1)
       },
 
       mixinList_renew() {
-        if (isRead()) return renewal(self.mixinList_pageData.pageNum)
+        if (shown) return renewal(self.mixinList_pageData.pageNum)
         run = {}
         return during(load)
       },
@@ -152,7 +147,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   )
 
   /** One request of a run at a time. */
-  function during(work: (mine: typeof run) => Promise<void>) {
+  function during(work: (mine: Run) => Promise<void>) {
     const mine = run
     mine.loading ??= work(mine)
       .catch(error => {
@@ -166,28 +161,27 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     return mine.loading
   }
 
-  async function load(mine: typeof run) {
+  /** Adds the next page of rows. */
+  async function load(mine: Run) {
     if (!self.mixinList_configList) return
 
     self.mixinList_loadStatus = true
     self.mixinList_hasFailed = false
     const answer = await ask(mine, self.mixinList_pageData.pageNum + 1)
-    if (mine !== run) return
-    if (answer) append(answer)
-    else self.mixinList_loadStatus = self.mixinList_hasFailed
+    if (answer && mine === run) append(answer)
   }
 
   /** Puts new rows in the place of those that show. */
   function renewal(pages: number) {
     const isWhole = pages === self.mixinList_pageData.pageNum
-    run = { isOwed: isWhole && self.mixinList_listData.length > 0 && self.mixinList_loadStatus }
+    run = { wantsMore: isWhole && self.mixinList_listData.length > 0 && self.mixinList_loadStatus }
     return during(async mine => {
       // Why there are none stands until it is known anew.
       if (!self.mixinList_reason) self.mixinList_hasFailed = false
       await prepare(mine)
       if (mine !== run) return
       // Rows of another tab or search are none of these.
-      const isSame = JSON.stringify(mine.options) === JSON.stringify(shown.options)
+      const isSame = shown !== undefined && JSON.stringify(mine.options) === JSON.stringify(shown.options)
       if (!isSame) {
         clear()
         self.mixinList_loadStatus = true
@@ -197,52 +191,27 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       for (let pageNum = 1; pageNum <= Math.max(1, pages); pageNum += 1) {
         const answer = await ask(mine, pageNum)
         if (mine !== run) return
-        if (!answer) return isSame && !isChanged() && isUnanswered(mine.refusal) ? stay() : go()
+        if (!answer) return isSame && !isChanged() && isUnanswered(mine.refusal) ? stay() : clear()
         answers.push(answer)
       }
-      const rows = answers.flatMap(rowsOf)
-      if (isWhole && isSame && self.mixinList_renewed?.(rows)) {
-        self.mixinList_listData = rows
-        self.mixinList_pageData.pageNum = answers.filter(answer => rowsOf(answer).length).length
-        self.isContinueLoad = true
-        run.lastRows = JSON.stringify(answers.map(rowsOf).at(-1))
-        shown = run
-        self.mixinList_loadStatus = false
-      } else {
-        clear()
-        for (const answer of answers) append(answer)
-      }
-      if (mine.isOwed && self.isContinueLoad) await load(mine)
+      // With fewer pages than before nothing keeps its place.
+      clear(isWhole ? answers.flatMap(rowsOf) : [])
+      for (const answer of answers) append(answer)
+      if (mine.wantsMore && self.isContinueLoad) await load(mine)
     })
   }
 
   /** Nothing new has come: what was read before stands, and the member knows that it is old. */
   function stay() {
-    run.lastRows = shown.lastRows
-    self.mixinList_loadStatus = self.mixinList_hasFailed = Boolean(run.isOwed)
+    self.mixinList_loadStatus = self.mixinList_hasFailed = Boolean(run.wantsMore)
     if (run.refusal && !run.isQuiet) tellFailure(run.refusal)
-  }
-
-  function go() {
-    clear()
-    if (!run.refusal) self.mixinList_hasFailed = false
-    self.mixinList_loadStatus = self.mixinList_hasFailed
-  }
-
-  function clear() {
-    self.mixinList_pageData.pageNum = 0
-    self.mixinList_listData = []
-    self.isContinueLoad = true
-    self.mixinList_emptied?.()
   }
 
   /** What a run asks for, unless something that it needs is missing. */
   async function prepare(mine: Run) {
     if (mine.options) return
     mine.isQuiet ||= isChanged()
-    mine.age = latestChange()
-    mine.askedAt = latestDoubt()
-    mine.show = coreOf(page).pageInShowNum
+    mine.asked = ageOn(page)
     const isAgain = mine.refusal !== undefined
     mine.refusal = undefined
     for (const needed of toRaw(self.mixinList_needs)) {
@@ -257,18 +226,13 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     if (mine === run) self.mixinList_isIdle = !mine.options
   }
 
-  function fail(refusal: Refusal) {
-    run.refusal = refusal
-    self.mixinList_hasFailed = true
-    self.mixinList_reason = reasonOf(refusal)
-  }
-
   /** Nothing when the page of rows didn't come, or when there is nothing to ask for. */
   async function ask(mine: Run, pageNum: number): Promise<Answer<Row> | undefined> {
     await prepare(mine)
     if (mine !== run) return undefined
     if (!mine.options) {
       if (mine.refusal) fail(mine.refusal)
+      else self.mixinList_loadStatus = self.mixinList_hasFailed = false
       return undefined
     }
 
@@ -300,6 +264,12 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     return (await self.mixinList_extendData(whole)) as Answer<Row>
   }
 
+  function fail(refusal: Refusal) {
+    run.refusal = refusal
+    self.mixinList_loadStatus = self.mixinList_hasFailed = true
+    self.mixinList_reason = reasonOf(refusal)
+  }
+
   /** Rows without pages come as they are, or under a list's name. */
   function rowsOf({ data }: Answer<Row>) {
     const rows = (Array.isArray(data) ? undefined : data?.list) ?? (self.mixinList_noPage ? data : [])
@@ -311,9 +281,11 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     let received = rowsOf(answer)
     // Some services answer their last page again to whoever asks beyond it.
     const text = JSON.stringify(received)
-    if (!self.mixinList_noPage && text === run.lastRows) received = []
+    if (!self.mixinList_noPage && text === shown?.lastRows) received = []
     run.lastRows = text
     shown = run
+    age = run.asked
+    noteSeen(page, true)
     self.mixinList_listData = [...self.mixinList_listData, ...self.mixinList_extendList(received)]
     if (!self.mixinList_noPage) {
       if (received.length) self.mixinList_pageData.pageNum += 1
@@ -327,11 +299,18 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     self.mixinList_loadStatus = false
   }
 
+  function clear(next: Row[] = []) {
+    shown = undefined
+    self.mixinList_pageData.pageNum = 0
+    self.mixinList_listData = []
+    self.isContinueLoad = true
+    self.mixinList_begunAnew?.(next)
+  }
+
   addReading(page, {
     isOld(isRefresh) {
-      if (run.askedAt === undefined) return false
       const isLost = !self.mixinList_listData.length && isUnanswered(run.refusal)
-      return isRefresh || run.askedAt !== latestDoubt() || (isLost && run.show !== coreOf(page).pageInShowNum)
+      return run.asked !== undefined && (isRefresh || isOldOn(page, run.asked, isLost))
     },
     renew() {
       const renewed = self.mixinList_reason ? renewal(self.mixinList_pageData.pageNum) : self.mixinList_renew()
@@ -342,7 +321,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
 
   page.on('reachBottom', () => {
     if (!self.isContinueLoad || self.mixinList_noPage || !self.mixinList_configList) return
-    if (run.loading) run.isOwed = self.mixinList_loadStatus = true
+    if (run.loading) run.wantsMore = self.mixinList_loadStatus = true
     // The page itself begins the list, once it knows the platform.
     if (run.loading || !run.options) return
     if (Date.now() - (run.loadedAt ?? 0) < self.mixinList_restTime) return

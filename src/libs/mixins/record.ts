@@ -1,9 +1,9 @@
 import { computed, onScopeDispose, type ShallowRef, shallowRef } from 'vue'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
-import { addReading, latestChange, latestDoubt } from '../pageWork'
+import { type Age, addReading, ageOn, isChangedSince, isOldOn, noteSeen } from '../pageWork'
 import { listOf } from '../utils/values'
-import { coreOf, tellReason, thereIsNone } from './pageCore'
+import { tellReason, thereIsNone } from './pageCore'
 import { isUnanswered, type Refusal, reasonOf, sendFor, tellFailure } from './request'
 
 export type ServiceRecord<Data> = ShallowRef<Data | undefined> & {
@@ -51,22 +51,19 @@ export function useRecord<Data>(
   const page = currentPage()
   const record = shallowRef<Data>()
   const refusal = shallowRef<Refusal>()
-  /** The change that what shows is as old as, and the doubt that the newest call is. */
-  let age: number | undefined
-  let askedAt: number | undefined
-  let askedIn: number | undefined
+  /** What the newest call is as old as, and what the record is. */
+  let asked: Age | undefined
+  let age: Age | undefined
   let isQuiet = false
   /** Calls under way. */
   const asking = shallowRef(0)
   onScopeDispose(() => tellReason(page, record))
 
   async function ask(isNewest: () => boolean) {
-    const isChanged = !isStep && record.value !== undefined && age !== latestChange()
+    const isChanged = !isStep && record.value !== undefined && isChangedSince(age)
     const isRenewal = isQuiet || isChanged
     isQuiet = false
-    const asked = latestChange()
-    askedAt = latestDoubt()
-    askedIn = coreOf(page).pageInShowNum
+    asked = ageOn(page)
     refusal.value = undefined
     const options = request()
     asking.value += 1
@@ -82,6 +79,7 @@ export function useRecord<Data>(
       age = asked
       record.value = read ? read(answer.data) : (answer.data ?? (null as Data))
       tellReason(page, record, record.value === null ? thereIsNone : undefined)
+      noteSeen(page)
     } else {
       tellReason(page, record, reasonOf(answer))
       refusal.value = answer
@@ -91,16 +89,13 @@ export function useRecord<Data>(
   }
 
   const load = newestOf(ask)
-  function lack() {
-    if (record.value !== undefined || !isUnanswered(refusal.value)) return undefined
-    return age === undefined ? 'never' : 'gone'
-  }
+  const isLost = () => record.value === undefined && isUnanswered(refusal.value)
+  const isGone = () => isLost() && age !== undefined
   if (!isStep) {
     addReading(page, {
-      isOld: isRefresh =>
-        askedAt !== undefined &&
-        (isRefresh || askedAt !== latestDoubt() || (lack() === 'gone' && askedIn !== coreOf(page).pageInShowNum)),
-      lack,
+      isOld: isRefresh => asked !== undefined && (isRefresh || isOldOn(page, asked, isGone())),
+      isLost,
+      isGone,
       isAwaited: () => record.value === undefined && asking.value > 0,
       renew() {
         isQuiet = true

@@ -1,15 +1,18 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { notices } from '@/runtime/notices'
+import * as stack from '@/runtime/stack'
 import { $oFN, $vFN, type MemberFacade, type MerchantFacade } from '../facade'
 import type { requestOptions } from '../http/types'
-import { noteChange, noteDoubt, renewOld } from '../pageWork'
+import { noteChange, noteDoubt, noteSeen, renewOld } from '../pageWork'
 import { setTokenOwner, storage } from '../storage'
 import { aSide } from '../testing'
 import { useForm } from './form'
 import { useRecord } from './record'
 import { useSubmit } from './submit'
 import { onPage } from './testPage'
+
+vi.mock(import('@/runtime/stack'), async actual => ({ ...(await actual()), topPage: vi.fn() }))
 
 const post = vi.fn()
 beforeEach(() => {
@@ -138,27 +141,39 @@ it('leads to the records when nobody knows whether it has happened', async () =>
 })
 
 it('tells of what was lost also after a reload, and sends it again only once the member has looked', async () => {
-  const records = vi.fn()
+  const there = onPage(useSubmit).page
+  const records = vi.fn(() => vi.mocked(stack.topPage).mockReturnValue(there))
   const transfer = (self: ReturnType<typeof useSubmit>) =>
     self.submit({ request: { url: 'transfer' }, lost: { what: '转赠', records } })
-  const answer = async (isConfirmed: boolean) => {
-    await vi.waitFor(() => expect(notices.questions[0]).toMatchObject({ confirmText: '转赠记录' }))
+  const answer = async (confirmText: string, isConfirmed: boolean) => {
+    await vi.waitFor(() => expect(notices.questions[0]).toMatchObject({ confirmText }))
     notices.questions[0]?.answer(isConfirmed)
   }
 
   post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
   const lost = transfer(onPage(useSubmit).self)
-  await answer(false)
+  await answer('转赠记录', false)
   await lost
 
   post.mockResolvedValue({ _ok: true })
   const { self } = onPage(useSubmit)
   const told = transfer(self)
-  await answer(true)
+  await answer('转赠记录', true)
   expect(await told).toBe(false)
-  expect(post).toHaveBeenCalledOnce()
   expect(records).toHaveBeenCalledOnce()
 
+  // The records haven't come.
+  const declined = transfer(self)
+  await answer('继续转赠', false)
+  expect(await declined).toBe(false)
+  expect(post).toHaveBeenCalledOnce()
+
+  noteSeen(onPage(useSubmit).page)
+  const unsure = transfer(self)
+  await answer('转赠记录', false)
+  expect(await unsure).toBe(false)
+
+  noteSeen(there)
   expect(await transfer(self)).toBe(true)
 })
 
@@ -247,6 +262,20 @@ it('tells of what was lost only to the member who sent it, and about that thing'
   storage.clear()
 })
 
+it('reads the page anew when what was lost has arrived, though the form was changed since', async () => {
+  const { self } = onPage(useSubmit)
+  const isDone = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true)
+  const renew = vi.fn()
+  const apply = (name: string) => self.submit({ lost: isDone, request: { url: 'apply', data: { name } }, renew })
+  post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
+  await apply('小满')
+  renew.mockClear()
+
+  expect(await apply('小雪')).toBe(false)
+  expect(renew).toHaveBeenCalledOnce()
+  expect(post).toHaveBeenCalledOnce()
+})
+
 it('asks the platform about what was lost last, and tells the member of what was lost before', async () => {
   const { self } = onPage(useSubmit)
   const isDone = vi.fn(async (): Promise<boolean | undefined> => undefined)
@@ -301,6 +330,22 @@ it('is free for the next thing while the page still reads what has come of the l
   expect(page.loading).toBeUndefined()
 })
 
+it('takes down no loading sign but its own', async () => {
+  const { page, self } = onPage(() => [useSubmit(), useSubmit()] as const)
+  let show = () => {}
+  const renew = () => new Promise<void>(resolve => (show = resolve))
+  const remove = () => self[0].submit({ lost: 'repeat', request: { url: 'delete' }, renew })
+  post.mockResolvedValueOnce({ _ok: true }).mockReturnValue(new Promise(() => {}))
+
+  remove()
+  await vi.advanceTimersByTimeAsync(0)
+  await remove()
+  self[1].submit({ lost: 'repeat', request: { url: 'save' } })
+  show()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(page.loading).toMatchObject({ mask: true })
+})
+
 it('leaves the word of a success to a finger that taps on', async () => {
   const { self } = onPage(useSubmit)
   const withdraw = (fault?: string) =>
@@ -313,6 +358,19 @@ it('leaves the word of a success to a finger that taps on', async () => {
   await vi.advanceTimersByTimeAsync(2000)
   await withdraw('请输入金额')
   expect(notices.toast?.title).toBe('请输入金额')
+})
+
+it('says what is wrong in a form that was filled in again, also while a success still stands there', async () => {
+  const { self } = onPage(useSubmit)
+  const withdraw = (fault?: string) =>
+    self.submit({ lost: 'repeat', fault, request: { url: 'withdraw' }, success: '提现成功' })
+  post.mockResolvedValue({ _ok: true })
+  await withdraw()
+
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(notices.toast?.title).toBe('提现成功')
+  await withdraw('余额不足')
+  expect(notices.toast?.title).toBe('余额不足')
 })
 
 it('stays busy while nothing more can be sent', async () => {

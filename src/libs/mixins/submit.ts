@@ -14,7 +14,8 @@ import type { linkRecord } from '@/types/link'
 import type { requestOptions, responseEnvelope } from '../http/types'
 import { asSending, lostOn, noteChange } from '../pageWork'
 import { storage, tokenOwner } from '../storage'
-import { type IsDone, useOnce } from './once'
+import { type LostAnswer, useLostAnswers } from './lostAnswer'
+import { type IsDone, onlyFirstArrived, useOnce } from './once'
 import { followLink, isUnanswered, type Refusal, sendFor, tellFailure } from './request'
 
 export interface Submission<Data> {
@@ -35,7 +36,7 @@ export interface Submission<Data> {
   /** The loading text. */
   waiting?: string
   /**
-   * Reads anew what the page shows of it: after a success, unless the page is being left, and when no answer has come. Other
+   * Reads anew what the page shows of it: after a success, unless the page is being left, and when an answer got lost. Other
    * pages do so by themselves.
    */
   renew?(): unknown
@@ -53,53 +54,136 @@ export interface Submission<Data> {
   farewell?: string
 }
 
-/**
- * The member is told that nobody knows, also after a reload. Nothing more is sent before they have looked, or want it all the
- * same: what they have typed must not be lost for it.
- */
-export interface LostAnswer {
-  /** In a word: "提现". */
-  what: string
-  /** Where the member sees whether it has happened all the same, if not on the page itself. */
-  records?: linkRecord | (() => unknown)
-  /** Asked first. The member is told only if it doesn't know either. */
-  isDone?: IsDone
-  /** What it is about, where one page sends it for several things, such as orders. Of the others the member isn't told. */
-  about?: number | string
+/** What a tap has set off, until all that follows has ended. */
+interface Turn {
+  /** What is sent, as text. Empty where it is prepared first: that may be anything. */
+  sent: string
+  /** It has succeeded, and the page only reads what has come of it. */
+  isSettling: boolean
 }
 
 /** One that fails doesn't keep the others from their turn. */
 const together = (...steps: ((() => unknown) | undefined)[]) => Promise.all(steps.map(async step => step?.()))
 
-interface Memory {
-  /** Names it. */
-  mine: string
-  isThere(): boolean
-  keep(): void
-  forget(): void
-}
-
 /** Whatever a page sends to change something, one at a time. */
 export function useSubmit() {
   const page = currentPage()
   const once = useOnce()
-  const lostReadings = lostOn(page)
+  const memoryOf = useLostAnswers()
+  const turns = new Set<Turn>()
+  /** Counts what keys show as work: neither the question before it nor the word of its success. */
   const busy = ref(0)
-  let isLocked = false
-  /** A tap has come too early, and the member sees that the page is still at the last one. */
-  let isAwaited = false
-  /** What was done, while the page still reads what has come of it: a second tap would do it again. */
-  const settling = new Set<string>()
-  /** What was sent last, if no answer came: of that `isDone` can tell. */
-  let lostLast = ''
-  /** The member has read here that nobody knows of it, and has gone on without a look. */
-  let told = ''
-  /** The toast of the latest success. A finger that taps on, on a form that is empty by now, doesn't take it away. */
-  let praise = ''
+  /** The toast of the latest success, and until when a finger may still be tapping on. */
+  let praise = { toast: notices.toast, until: 0 }
 
-  async function leave(ms: number) {
-    await new Promise<void>(resolve => page.later(ms, resolve))
-    page.back()
+  async function submit<Data = unknown>(given: Submission<Data>): Promise<boolean> {
+    // While the next page's code is on its way this one still shows.
+    if (!page.isTop()) return false
+
+    const sent = typeof given.request === 'function' ? '' : JSON.stringify(given.request)
+    // A page that only settles is free for other things. The same again would be done twice.
+    const inTheWay = [...turns].findLast(turn => !turn.isSettling || !sent || turn.sent === sent)
+    if (inTheWay) {
+      if (!page.loading && !notices.toast) showLoading(page, { title: '加载中...', by: inTheWay })
+      return false
+    }
+
+    const turn = { sent, isSettling: false }
+    turns.add(turn)
+    try {
+      return await carryOut(given, turn)
+    } finally {
+      turns.delete(turn)
+      hideLoading(page, turn)
+    }
+  }
+
+  async function carryOut<Data>(given: Submission<Data>, turn: Turn) {
+    const { fault, question, lost } = given
+    if (fault) {
+      // The form is empty by then. That doesn't take the word of the success away.
+      const isTappingOn = notices.toast === praise.toast && Date.now() < praise.until
+      if (!isTappingOn) showToast({ title: fault })
+      return false
+    }
+
+    const isAsked = asker()
+    const memory = typeof lost === 'object' ? memoryOf(lost) : undefined
+    if (memory?.isInDoubt && !((await memory.isWanted()) && isAsked())) return false
+    if (question && !((await isConfirmed(question)) && isAsked())) return false
+
+    memory?.keep()
+    const answer = await whileBusy(() => send(given, isAsked))
+    memory?.hear(answer)
+    if (answer?._ok) return succeed(given, answer, turn)
+    if (answer) await whileBusy(() => fail(given, answer, memory?.tell))
+    return false
+  }
+
+  async function send<Data>({ request, lost, waiting = '加载中...' }: Submission<Data>, isAsked: () => boolean) {
+    const { isDone, about }: Partial<LostAnswer> =
+      typeof lost === 'function' ? { isDone: lost } : lost === 'repeat' ? {} : lost
+    const wait = () => showLoading(page, { title: waiting, mask: true, by: send })
+    wait()
+    try {
+      return await asSending(page, async () => {
+        const given = typeof request === 'function' ? await request() : request
+        if (!given || '_ok' in given) return given
+        if (!isAsked()) return undefined
+        // Uploads have shown their own.
+        wait()
+        return isDone ? once<Data>(given, isDone, about) : sendFor<Data>(page, given)
+      })
+    } finally {
+      hideLoading(page, send)
+    }
+  }
+
+  async function succeed<Data>(given: Submission<Data>, answer: { data: Data; message?: string }, turn: Turn) {
+    const { renew, done, next, success, leaveAfter, farewell } = given
+    noteChange()
+    const isLeft = !page.isTop()
+    const link = typeof next === 'function' ? next(answer.data) : next
+    const isLast = leaveAfter !== undefined
+    const stays = !isLast && !farewell && !link
+    const following = together(stays ? renew : undefined, done && (() => whileBusy(() => done(answer.data))))
+    turn.isSettling = stays
+    // Nothing else that is prepared first can be sent yet.
+    if (stays && !turn.sent) whileBusy(() => following).catch(() => {})
+    // The page that shows now was read before the change.
+    if (isLeft) showAnew()
+
+    const title = success === true ? answer.message : (success ?? (isLeft && farewell))
+    if (title) {
+      showToast(typeof title === 'string' ? { title, mask: isLast && !isLeft } : title)
+      praise = { toast: notices.toast, until: Date.now() + 500 }
+    }
+    if (farewell && !isLeft) {
+      await showModal({ title: '提示', content: farewell, showCancel: false })
+      page.back()
+    }
+    if (link && page.isTop()) followLink(page, link)
+    if (isLast) {
+      await new Promise<void>(resolve => page.later(leaveAfter, resolve))
+      page.back()
+    }
+    await following
+    // What would have shown the success has not come.
+    if (!title && stays && page.isTop() && lostOn(page).value.length) showToast({ title: '操作成功' })
+    return true
+  }
+
+  async function fail<Data>({ renew, refused }: Submission<Data>, answer: Refusal, tellLost?: () => Promise<void>) {
+    const isLost = isUnanswered(answer)
+    const mayHaveChanged = isLost || answer === onlyFirstArrived
+    // The client tells of refusals, but not always that no answer came.
+    if (answer._failType === 'SystemError' && !tellLost) tellFailure(answer)
+    const isLeft = !page.isTop()
+    if (mayHaveChanged) noteChange()
+    const following = together(mayHaveChanged ? renew : undefined, () => refused?.(answer))
+    if (mayHaveChanged && isLeft) showAnew()
+    if (isLost) await tellLost?.()
+    await following
   }
 
   async function isConfirmed(question: string | ModalOptions) {
@@ -127,163 +211,10 @@ export function useSubmit() {
     }
   }
 
-  async function send<Data>({ request, lost, waiting = '加载中...' }: Submission<Data>, isAsked: () => boolean) {
-    const wait = () => showLoading(page, { title: waiting, mask: true })
-    const { isDone, about }: Partial<LostAnswer> =
-      typeof lost === 'function' ? { isDone: lost } : lost === 'repeat' ? {} : lost
-    wait()
-    try {
-      return await asSending(page, async () => {
-        const given = typeof request === 'function' ? await request() : request
-        if (!given || '_ok' in given) return given
-        if (typeof request === 'function' && !isAsked()) return undefined
-        // Uploads have taken it down.
-        wait()
-        return isDone ? once<Data>(given, isDone, about) : sendFor<Data>(page, given)
-      })
-    } finally {
-      hideLoading(page)
-    }
-  }
-
-  async function tellLost({ what, records }: LostAnswer, { mine, forget }: Memory) {
-    told = mine
-    const { confirm } = await showModal({
-      title: '提示',
-      content: `没有收到${what}结果，请先${records ? `查看${what}记录` : '确认是否已成功'}，以免重复${what}`,
-      ...(records
-        ? { confirmText: `${what}记录`, cancelText: '知道了' }
-        : { confirmText: '知道了', showCancel: false }),
-    })
-    // Without records nobody knows more than before.
-    if (!confirm || !records) return
-    forget()
-    if (typeof records === 'function') await records()
-    else followLink(page, records)
-  }
-
-  /** What was sent and not heard of, for this member and this page, however often it opens. */
-  function memoryOf({ what, about = '' }: LostAnswer): Memory {
-    const mine = [tokenOwner(), page.route, what, about].join(' ')
-    const others = () => (storage.get('unheard') || []).filter(one => one !== mine)
-    return {
-      mine,
-      isThere: () => (storage.get('unheard') || []).includes(mine),
-      keep: () => storage.set('unheard', [...others(), mine].slice(-50)),
-      forget: () => storage.set('unheard', others()),
-    }
-  }
-
-  /** Answers whether it may be sent, though nobody knows what became of it before. */
-  async function isWanted(lost: LostAnswer, memory: Memory) {
-    if (lost.records && told !== memory.mine) {
-      await tellLost(lost, memory)
-      return false
-    }
-    told = ''
-    const { what } = lost
-    return isConfirmed({ content: `仍没有收到上次${what}的结果，继续可能会重复${what}`, confirmText: `继续${what}` })
-  }
-
-  async function fail<Data>({ renew, refused }: Submission<Data>, answer: Refusal, tell?: () => Promise<void>) {
-    const isLost = isUnanswered(answer)
-    // The client tells of refusals, but not always that no answer came.
-    if (answer._failType === 'SystemError' && !tell) tellFailure(answer)
-    const isLeft = !page.isTop()
-    if (isLost) noteChange()
-    const following = together(isLost ? renew : undefined, () => refused?.(answer))
-    if (isLost && isLeft) showAnew()
-    if (isLost) await tell?.()
-    await following
-  }
-
-  async function run<Data>(given: Submission<Data>, settle: (following: Promise<unknown>) => void) {
-    const { fault, question, lost, renew, done, next, success, leaveAfter, farewell } = given
-    if (fault && !(praise && notices.toast?.title === praise)) showToast({ title: fault })
-    if (fault) return false
-
-    const isAsked = asker()
-    const untold = typeof lost === 'object' ? lost : undefined
-    const memory = untold && memoryOf(untold)
-    const tell = untold && memory ? () => tellLost(untold, memory) : undefined
-    const wasLost = memory?.isThere()
-    if (untold && memory && wasLost && !(untold.isDone && lostLast === memory.mine)) {
-      if (!((await isWanted(untold, memory)) && isAsked())) return false
-    }
-    if (question && !((await isConfirmed(question)) && isAsked())) return false
-
-    if (memory) memory.keep()
-    const answer = await whileBusy(() => send(given, isAsked))
-    const isLost = isUnanswered(answer)
-    if (memory) lostLast = isLost ? memory.mine : ''
-    // Of what was lost before, a refusal says nothing.
-    if (answer?._ok || (!isLost && (!wasLost || untold?.isDone))) memory?.forget()
-    if (!answer?._ok) {
-      if (answer) await whileBusy(() => fail(given, answer, tell))
-      return false
-    }
-
-    noteChange()
-    const isLeft = !page.isTop()
-    const link = typeof next === 'function' ? next(answer.data) : next
-    const isLast = leaveAfter !== undefined
-    const stays = !isLast && !farewell && !link
-    const following = together(stays ? renew : undefined, done && (() => whileBusy(() => done(answer.data))))
-    if (stays) settle(following)
-    // The page that shows now was read before the change.
-    if (isLeft) showAnew()
-    const title = success === true ? answer.message : (success ?? (isLeft && farewell))
-    if (title) showToast(typeof title === 'string' ? { title, mask: isLast && !isLeft } : title)
-    praise = (title && notices.toast?.title) || ''
-    if (farewell && !isLeft) {
-      await showModal({ title: '提示', content: farewell, showCancel: false })
-      page.back()
-    }
-    if (link && page.isTop()) followLink(page, link)
-    if (isLast) await leave(leaveAfter)
-    await following
-    // What would have shown the success has not come.
-    if (!title && stays && page.isTop() && lostReadings.value.length) showToast({ title: '操作成功' })
-    return true
-  }
-
   return {
     /** Another try would come too early. */
     isBusy: computed(() => busy.value > 0),
-
     /** Answers whether the service has taken it. */
-    async submit<Data = unknown>(given: Submission<Data>): Promise<boolean> {
-      // What is prepared first may be anything: it waits for all that was done before it.
-      const sent = typeof given.request === 'function' ? '' : JSON.stringify(given.request)
-      const isRepeated = sent ? settling.has(sent) : settling.size > 0
-      // While the next page's code is on its way this one still shows.
-      if (!page.isTop()) return false
-      if (isLocked || isRepeated) {
-        if (!page.loading && !notices.toast) {
-          showLoading(page, { title: '加载中...' })
-          isAwaited = true
-        }
-        return false
-      }
-      isLocked = true
-      let isSettling = false
-      try {
-        return await run(given, following => {
-          // Free for other things.
-          isLocked = false
-          isSettling = true
-          settling.add(sent)
-          const settled = following.finally(() => settling.delete(sent)).catch(() => {})
-          if (!sent) whileBusy(() => settled)
-        })
-      } finally {
-        if (!isSettling) isLocked = false
-        // What is being sent now hides its own.
-        if (isAwaited && !isLocked) {
-          hideLoading(page)
-          isAwaited = false
-        }
-      }
-    },
+    submit,
   }
 }

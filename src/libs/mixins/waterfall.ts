@@ -32,6 +32,8 @@ export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}):
   /** Batches are placed one after another. A reset or the end of the control ends them. */
   let queue = Promise.resolve()
   let feed = {}
+  /** Rows that have their place before the list adds them. */
+  let standing = new Set<Row>()
   let isGone = false
   onScopeDispose(() => {
     isGone = true
@@ -43,36 +45,30 @@ export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}):
     mixinList_pageData: { pageSize: 10 },
 
     mixinList_extendList(rows) {
-      self.waterfallInit(rows)
+      self.waterfallInit(rows.filter(row => !standing.has(row)))
       return rows
     },
 
-    mixinList_emptied() {
-      feed = {}
-      self.mixinList_waterfallData = { left: [], right: [] }
-    },
-
     /** What still is there stays where it is, so that the member keeps their place. New things join it at either end. */
-    mixinList_renewed(rows) {
-      const now = new Map(rows.map(row => [idOf(row), row]))
-      const before = new Set(self.mixinList_listData.map(idOf))
-      const isNew = (row: object) => !before.has(idOf(row))
-      const newer = rows.findIndex(row => !isNew(row))
-      if (newer < 0) return false
-      const ahead = rows.slice(0, newer).map(placed)
+    mixinList_begunAnew(next) {
+      feed = {}
+      const { left, right } = self.mixinList_waterfallData as Record<Side, Placed<Row>[]>
+      const before = new Set([...left, ...right].map(idOf))
+      const ahead = next.slice(0, Math.max(0, next.findIndex(row => before.has(idOf(row)))))
+      standing = new Set(ahead)
+      const now = new Map(next.map(row => [idOf(row), row]))
       const kept = (column: Placed<Row>[]) =>
         column.flatMap(old => {
           const row = now.get(idOf(old))
+          if (!row) return []
           now.delete(idOf(old))
-          return row ? { ...row, _waterfall: old._waterfall } : []
+          standing.add(row)
+          return { ...row, _waterfall: old._waterfall }
         })
-      const { left, right } = self.mixinList_waterfallData as Record<Side, Placed<Row>[]>
       self.mixinList_waterfallData = {
-        left: [...ahead.filter((_, at) => at % 2 === 0), ...kept(left)],
-        right: [...ahead.filter((_, at) => at % 2 === 1), ...kept(right)],
+        left: [...ahead.filter((_, at) => at % 2 === 0).map(placed), ...kept(left)],
+        right: [...ahead.filter((_, at) => at % 2 === 1).map(placed), ...kept(right)],
       }
-      self.waterfallInit(rows.slice(newer).filter(isNew))
-      return true
     },
 
     waterfallInit(rows) {

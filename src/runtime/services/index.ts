@@ -36,13 +36,17 @@ async function opened<T>(load: () => Promise<T>): Promise<T> {
   latest += 1
   const mine = latest
   const page = topPage()
-  showLoading(page, { title: '加载中...' })
+  // Mostly it is there at once.
+  const telling = setTimeout(() => showLoading(page, { title: '加载中...', by: opened }), 300)
   const code = await fetchScript(load)
     .catch(error => {
       tellNoNetwork()
       throw error
     })
-    .finally(() => hideLoading(page))
+    .finally(() => {
+      clearTimeout(telling)
+      hideLoading(page, opened)
+    })
   return mine === latest && topPage() === page ? code : new Promise(() => {})
 }
 

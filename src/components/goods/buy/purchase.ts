@@ -7,6 +7,7 @@ import { confirmPath } from '@/components/order/programmes'
 import { $vFN } from '@/libs/facade'
 import { sendFor, tellFailure } from '@/libs/mixins/request'
 import { type Submission, useSubmit } from '@/libs/mixins/submit'
+import { onceSeen } from '@/libs/pageWork'
 import { isOn } from '@/libs/utils/values'
 import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
@@ -102,11 +103,11 @@ export function usePurchase(programme: () => SaleProgramme) {
       })
     },
 
-    /** Whoever has looked there may order anew. */
+    /** Whoever has seen them there may order anew. */
     openOrders() {
-      placing.forget()
       shown.value = false
       $vFN.Tools.toLink({ path: '/packOrder/mergeList/index', query: { type: programme().orderType } })
+      onceSeen(placing.forget)
     },
 
     /** What may be bought, or nothing after the member was told what is missing. */

@@ -1,0 +1,87 @@
+import { showModal } from '@/runtime/notices'
+import { currentPage } from '@/runtime/page'
+import type { linkRecord } from '@/types/link'
+import type { responseEnvelope } from '../http/types'
+import { onceSeen } from '../pageWork'
+import { storage, tokenOwner } from '../storage'
+import type { IsDone } from './once'
+import { followLink, isUnanswered } from './request'
+
+/**
+ * The member is told that nobody knows, also after a reload. Nothing more is sent before they have looked, or want it all the
+ * same: what they have typed must not be lost for it.
+ */
+export interface LostAnswer {
+  /** In a word: "提现". */
+  what: string
+  /** Where the member sees whether it has happened all the same, if not on the page itself. */
+  records?: linkRecord | (() => unknown)
+  /** Asked first. The member is told only if it doesn't know either. */
+  isDone?: IsDone
+  /** What it is about, where one page sends it for several things, such as orders. Of the others the member isn't told. */
+  about?: number | string
+}
+
+/** What was sent and not heard of, for this member and this page, however often it opens. */
+export function useLostAnswers() {
+  const page = currentPage()
+  /** What was sent last, if no answer came: of that `isDone` can tell. */
+  let latest = ''
+  /** The member has read here that nobody knows of it. */
+  let told = ''
+
+  return ({ what, records, isDone, about = '' }: LostAnswer) => {
+    const mine = [tokenOwner(), page.route, what, about].join(' ')
+    const all = () => storage.get('unheard') || []
+    const others = () => all().filter(one => one !== mine)
+    const forget = () => storage.set('unheard', others())
+    const wasLost = all().includes(mine)
+
+    async function tell() {
+      told = mine
+      const { confirm } = await showModal({
+        title: '提示',
+        content: `没有收到${what}结果，请先${records ? `查看${what}记录` : '确认是否已成功'}，以免重复${what}`,
+        ...(records
+          ? { confirmText: `${what}记录`, cancelText: '知道了' }
+          : { confirmText: '知道了', showCancel: false }),
+      })
+      if (!confirm || !records) return
+      const looking = typeof records === 'function' ? records() : followLink(page, records)
+      onceSeen(forget)
+      await looking
+    }
+
+    return {
+      /** It was sent before, and nobody but the member can find out what has become of it. */
+      isInDoubt: wasLost && !(isDone && latest === mine),
+
+      /** Answers whether it may be sent all the same. */
+      async isWanted() {
+        if (records && told !== mine) {
+          await tell()
+          return false
+        }
+        told = ''
+        const { confirm } = await showModal({
+          title: '提示',
+          content: `仍没有收到上次${what}的结果，继续可能会重复${what}`,
+          confirmText: `继续${what}`,
+        })
+        return confirm
+      },
+
+      /** Before it is sent: a reload would lose the answer, too. */
+      keep: () => storage.set('unheard', [...others(), mine].slice(-50)),
+
+      hear(answer?: responseEnvelope) {
+        const isLost = isUnanswered(answer)
+        latest = isLost ? mine : ''
+        // Of what was lost before, a refusal says nothing. Where the platform can tell, it was asked first.
+        if (answer?._ok || (!isLost && (!wasLost || isDone))) forget()
+      },
+
+      tell,
+    }
+  }
+}
