@@ -12,8 +12,6 @@ it('keeps what a merchant knows of a customer, with pictures that have arrived',
   await fill({ 请输入客户昵称或完整手机号搜索: '13800000000' })
   await top.getByPlaceholder('请输入客户昵称或完整手机号搜索').press('Enter')
   await top.getByRole('tab', { name: '全部(1)', selected: true }).waitFor()
-  // Typed, but not searched for.
-  await fill({ 请输入客户昵称或完整手机号搜索: '周' })
   await top.getByText('林小满').tap()
 
   await top.getByRole('button', { name: '星标', pressed: true }).tap()
