@@ -11,16 +11,18 @@ export function createMerchantHttp(fn: MerchantFacade): MerchantHttp {
   const client = createClient(fn, {
     async identify({ header, data }, options, page) {
       if (options.updateStoreInfo) await fn.Tools.clearStoreInfoStorage()
+      if (options.isToken) {
+        const token = options.isLoginCall ? storedToken() : await fn.Tools.getToken(page)
+        if (token) header.Authorization = authorization(token)
+        else console.error('请重新登录', maskRequest(options))
+        if (!token) return false
+      }
+      // Without a login nobody has a store.
       if (data && (options.statusMode ?? 'store') === 'store') {
         header.w_store_id = fn.Tools.getStoreId()
         data.storeId = fn.Tools.getStoreId()
       }
-      if (!options.isToken) return true
-
-      const token = options.isLoginCall ? storedToken() : await fn.Tools.getToken(page)
-      if (token) header.Authorization = authorization(token)
-      else console.error('请重新登录', maskRequest(options))
-      return Boolean(token)
+      return true
     },
 
     fail: (_failType, _failMessage) =>
