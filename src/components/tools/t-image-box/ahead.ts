@@ -1,3 +1,5 @@
+import { briefly } from '@/libs/patience'
+
 const watched = new WeakMap<Element, IntersectionObserver>()
 
 /**
@@ -21,7 +23,8 @@ function watchPictures(page: Element) {
       const near = entries.filter(({ isIntersecting }) => isIntersecting)
       for (const { target } of near) observer.unobserve(target)
       const inView = near.filter(({ boundingClientRect: { top, bottom } }) => bottom > 0 && top < innerHeight)
-      shown = Promise.allSettled([shown, ...inView.flatMap(begin).map(picture => picture.decode())])
+      const drawn = inView.flatMap(begin).map(picture => picture.decode())
+      shown = briefly('pictures', Promise.allSettled([shown, ...drawn]))
       shown.then(() => near.map(begin))
     },
     { root: page, rootMargin: '100% 0px' },
