@@ -55,7 +55,7 @@ export function useHeldCard({ service, uses, identity }: Holder) {
     list,
     async load() {
       const isThere = await held.load()
-      if (isThere) await list.mixinList_reload()
+      if (isThere) await list.mixinList_renew()
       return isThere
     },
   }
