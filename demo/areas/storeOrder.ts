@@ -63,7 +63,7 @@ type Sold = Pick<StoreOrder, 'extendInfo' | 'totalAmount'> & Partial<StoreOrder>
 /** A customer buys. The order is still to be paid. */
 export function addStoreOrder(records: DemoRecords, { id, storeId }: StoreCustomer, sold: Sold) {
   const { createdAt = Date.now() } = sold
-  const orderNo = `MD${createdAt}${String(records.storeOrders.length % 100).padStart(2, '0')}`
+  const orderNo = `${createdAt}${String(records.storeOrders.length % 100).padStart(2, '0')}`
   const order: StoreOrder = { orderNo, storeId, customerId: id, orderStatus: 1, detailLst: [], createdAt, ...sold }
   records.storeOrders.unshift(order)
   return order
