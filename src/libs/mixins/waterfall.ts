@@ -54,7 +54,8 @@ export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}):
       feed = {}
       const { left, right } = self.mixinList_waterfallData as Record<Side, Placed<Row>[]>
       const before = new Set([...left, ...right].map(idOf))
-      const ahead = next.slice(0, Math.max(0, next.findIndex(row => before.has(idOf(row)))))
+      const known = next.findIndex(row => before.has(idOf(row)))
+      const ahead = next.slice(0, Math.max(0, known))
       standing = new Set(ahead)
       const now = new Map(next.map(row => [idOf(row), row]))
       const kept = (column: Placed<Row>[]) =>
