@@ -114,3 +114,25 @@ it('takes no money twice, whatever is lost on the way', async () => {
   await type()
   expect(await page.getByText('支付成功').count()).toBe(0)
 })
+
+it('takes no money from a finger that taps on where a way to pay has just opened', async () => {
+  const { page, records, tapAt } = await openApp({
+    member: 'M10001',
+    path: '#/store-mine/card/recharge/index?storeId=501',
+    width: 360,
+    height: 640,
+  })
+  const tile = await page.getByRole('button', { name: /^充 500/ }).boundingBox()
+  const finger = { x: (tile?.x ?? 0) + 70, y: (tile?.y ?? 0) + 40 }
+  const state = () => rowAt(records.storeOrders, 0).orderStatus
+  const first = Date.now()
+  await tapAt(finger, first)
+  await page.getByText('余额支付').waitFor()
+
+  await tapAt(finger, first + 300)
+  await page.waitForTimeout(1000)
+  expect(state()).toBe(1)
+  await tapAt(finger, Date.now())
+  await page.getByText('充值成功').waitFor()
+  expect(state()).toBe(5)
+})

@@ -160,18 +160,24 @@ function servicesScript(services: NonNullable<AppOptions['services']>) {
 
 /** Real touches, which scroll and refresh the page as a finger does. */
 function gestures(session: CDPSession) {
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[] = [], timestamp?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp })
+
+  /** A tap of that moment, in ms since 1970, also where a busy machine gets to it later. */
+  async function tapAt(place: Point, moment: number) {
+    await touch('touchStart', [place], moment / 1000)
+    await touch('touchEnd', [], moment / 1000)
+  }
 
   /** Moves a finger by that many px. */
   async function drag(from: Point, by: Partial<Point>, { steps = 10 } = {}) {
-    await touch('touchStart', from)
+    await touch('touchStart', [from])
     for (let step = 1; step <= steps; step += 1) {
       const part = step / steps
-      await touch('touchMove', { x: from.x + (by.x ?? 0) * part, y: from.y + (by.y ?? 0) * part })
+      await touch('touchMove', [{ x: from.x + (by.x ?? 0) * part, y: from.y + (by.y ?? 0) * part }])
       await new Promise(resolve => setTimeout(resolve, 16))
     }
     await touch('touchEnd')
   }
-  return { drag }
+  return { drag, tapAt }
 }
