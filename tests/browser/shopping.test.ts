@@ -119,6 +119,8 @@ it('keeps the number of a line that the platform refuses or is silent about, and
   await line.getByRole('button', { name: '增加' }).tap()
   await page.getByText('网络不正常，请稍后重试！').waitFor()
   await expect.poll(() => number.inputValue()).toBe('2')
+  // It waits for what is still being changed.
+  await line.getByRole('button', { name: '增加' }).tap()
   await line.getByRole('button', { name: '删除' }).tap()
   await line.waitFor({ state: 'detached' })
 

@@ -262,17 +262,25 @@ it('tells of what was lost only to the member who sent it, and about that thing'
   storage.clear()
 })
 
-it('reads the page anew when what was lost has arrived, though the form was changed since', async () => {
-  const { self } = onPage(useSubmit)
+it('reads or leaves the page when what was lost has arrived, though the form was changed since', async () => {
+  const { page, self } = onPage(useSubmit)
+  const back = vi.spyOn(page, 'back')
   const isDone = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true)
   const renew = vi.fn()
-  const apply = (name: string) => self.submit({ lost: isDone, request: { url: 'apply', data: { name } }, renew })
+  const apply = (name: string, leaveAfter?: number) =>
+    self.submit({ lost: isDone, request: { url: 'apply', data: { name } }, renew, leaveAfter })
   post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
   await apply('小满')
   renew.mockClear()
 
   expect(await apply('小雪')).toBe(false)
   expect(renew).toHaveBeenCalledOnce()
+  expect(back).not.toHaveBeenCalled()
+
+  const last = apply('小雨', 1000)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await last).toBe(false)
+  expect(back).toHaveBeenCalledOnce()
   expect(post).toHaveBeenCalledOnce()
 })
 
@@ -353,7 +361,10 @@ it('leaves the word of a success to a finger that taps on', async () => {
   post.mockResolvedValue({ _ok: true })
   await withdraw()
 
-  await withdraw('请输入金额')
+  for (let taps = 0; taps < 4; taps += 1) {
+    await withdraw('请输入金额')
+    await vi.advanceTimersByTimeAsync(350)
+  }
   expect(notices.toast?.title).toBe('提现成功')
   await vi.advanceTimersByTimeAsync(2000)
   await withdraw('请输入金额')

@@ -62,6 +62,9 @@ interface Turn {
   isSettling: boolean
 }
 
+/** How long after a tap, in ms, the next one may still mean the same. */
+const tapping = 500
+
 /** One that fails doesn't keep the others from their turn. */
 const together = (...steps: ((() => unknown) | undefined)[]) => Promise.all(steps.map(async step => step?.()))
 
@@ -103,7 +106,8 @@ export function useSubmit() {
     if (fault) {
       // The form is empty by then. That doesn't take the word of the success away.
       const isTappingOn = notices.toast === praise.toast && Date.now() < praise.until
-      if (!isTappingOn) showToast({ title: fault })
+      if (isTappingOn) praise.until = Date.now() + tapping
+      else showToast({ title: fault })
       return false
     }
 
@@ -156,24 +160,25 @@ export function useSubmit() {
     const title = success === true ? answer.message : (success ?? (isLeft && farewell))
     if (title) {
       showToast(typeof title === 'string' ? { title, mask: isLast && !isLeft } : title)
-      praise = { toast: notices.toast, until: Date.now() + 500 }
+      praise = { toast: notices.toast, until: Date.now() + tapping }
     }
     if (farewell && !isLeft) {
       await showModal({ title: '提示', content: farewell, showCancel: false })
       page.back()
     }
     if (link && page.isTop()) followLink(page, link)
-    if (isLast) {
-      await new Promise<void>(resolve => page.later(leaveAfter, resolve))
-      page.back()
-    }
+    if (isLast) await leave(leaveAfter)
     await following
     // What would have shown the success has not come.
     if (!title && stays && page.isTop() && lostOn(page).value.length) showToast({ title: '操作成功' })
     return true
   }
 
-  async function fail<Data>({ renew, refused }: Submission<Data>, answer: Refusal, tellLost?: () => Promise<void>) {
+  async function fail<Data>(
+    { renew, refused, leaveAfter }: Submission<Data>,
+    answer: Refusal,
+    tellLost?: () => Promise<void>,
+  ) {
     const isLost = isUnanswered(answer)
     const mayHaveChanged = isLost || answer === onlyFirstArrived
     // The client tells of refusals, but not always that no answer came.
@@ -184,6 +189,13 @@ export function useSubmit() {
     if (mayHaveChanged && isLeft) showAnew()
     if (isLost) await tellLost?.()
     await following
+    // What stands in the form can't be sent any more.
+    if (answer === onlyFirstArrived && leaveAfter !== undefined) await leave(leaveAfter)
+  }
+
+  async function leave(ms: number) {
+    await new Promise<void>(resolve => page.later(ms, resolve))
+    page.back()
   }
 
   async function isConfirmed(question: string | ModalOptions) {
