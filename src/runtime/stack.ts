@@ -81,6 +81,9 @@ function makePage(route: string, query: QueryInput = {}, id?: string): Page {
 
 export const topPage = () => stack.at(-1)
 
+/** Lowest first, those too that open only when a step back leads to them. */
+export const inStack = (): readonly Page[] => stack
+
 /** How many steps back there are, this page included. */
 export const stackLength = () => stack.length
 

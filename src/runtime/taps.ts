@@ -1,52 +1,65 @@
 import { watch } from 'vue'
 import { latestPopup } from './focus'
 import { latestLayer } from './overlays'
-import { live, topPage } from './stack'
+import { inStack, live, topPage } from './stack'
 
 /** How long something new has to show in ms before it takes another tap in the same place, and how far that reaches in px. */
 const unread = 500
 const near = 24
 
 /** What takes the taps: the latest layer over all pages, or else the latest popup of the page on top, or that page. */
-const onTop = () => latestLayer() ?? latestPopup() ?? live.find(({ place }) => place === 'top')
+function onTop() {
+  // A popup may stay open on a page that another one covers.
+  const page = live.find(({ place }) => place === 'top')
+  return latestLayer() ?? latestPopup() ?? page
+}
 
 /**
  * Whoever taps on has not seen yet what the first tap has opened, such as a way to pay under the finger: their taps hit
- * nothing there. What closing something uncovers takes them at once.
+ * nothing there before they have paused. What closing something uncovers takes taps at once.
  */
 export function dropSecondTaps() {
-  /** The latest tap that has hit something, and when there was one at all. */
+  /** The latest tap that has hit something. */
   let last = { time: 0, x: 0, y: 0 }
-  let tappedAt = 0
-  /** Since when the latest new thing can be seen. A slow phone takes a while to draw it. */
+  /** The latest press, and the first one of those that have followed each other without a pause. */
+  let pressedAt = 0
+  let tapsOnSince = 0
+  /** Since when what is on top can be seen, if it is new. A slow phone takes a while to draw it. */
   let shownAt = 0
   const known = new WeakSet<object>()
   watch(
     onTop,
     now => {
+      shownAt = 0
       if (!now || known.has(now)) return
-      known.add(now)
+      // After a reload the pages below open only when a step back leads to them.
+      for (const one of [now, ...inStack()]) known.add(one)
       shownAt = Number.POSITIVE_INFINITY
       requestAnimationFrame(() => {
-        shownAt = performance.now()
+        if (shownAt) shownAt = performance.now()
       })
     },
-    { flush: 'sync', immediate: true },
+    { flush: 'post', immediate: true },
   )
 
+  // A button that is switched off hears of no click, but of this.
+  const press = ({ timeStamp: time }: PointerEvent) => {
+    if (time - pressedAt > unread) tapsOnSince = time
+    pressedAt = time
+  }
   const drop = (event: MouseEvent) => {
     // Keys press buttons too, and have no place.
     if (!event.isTrusted || !event.detail) return
     const { timeStamp: time, clientX: x, clientY: y } = event
     // A page may still be on its way.
     const isNew = shownAt > last.time || topPage()?.place !== 'top'
-    const isUnread = isNew && time - Math.max(shownAt, tappedAt) < unread
+    const isUnread = isNew && (tapsOnSince <= last.time || time - shownAt < unread)
     if (isUnread && Math.hypot(x - last.x, y - last.y) < near) {
       event.preventDefault()
       event.stopImmediatePropagation()
     } else if (event.type === 'click') last = { time, x, y }
-    if (event.type === 'click') tappedAt = time
   }
+  addEventListener('pointerdown', press, { capture: true })
   // The focus comes with the press, the rest with the click.
   addEventListener('mousedown', drop, { capture: true })
   addEventListener('click', drop, { capture: true })
