@@ -77,7 +77,7 @@ export function onceSeen(then: () => void) {
 /** Something has come to this page. Where there is a list the member looks for its rows. */
 export function noteSeen(page: Page, isList = false) {
   const look = looks.get(page)
-  if (!look || (!isList && [...readingsOf(page)].some(reading => !reading.isLost))) return
+  if (!look || !page.isTop() || (!isList && [...readingsOf(page)].some(reading => !reading.isLost))) return
   looks.delete(page)
   look()
 }

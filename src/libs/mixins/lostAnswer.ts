@@ -2,7 +2,7 @@ import { showModal } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { linkRecord } from '@/types/link'
 import type { responseEnvelope } from '../http/types'
-import { onceSeen } from '../pageWork'
+import { noteDoubt, onceSeen } from '../pageWork'
 import { storage, tokenOwner } from '../storage'
 import type { IsDone } from './once'
 import { followLink, isUnanswered } from './request'
@@ -47,6 +47,8 @@ export function useLostAnswers() {
           : { confirmText: '知道了', showCancel: false }),
       })
       if (!confirm || !records) return
+      // They may have been read since. Only what comes now is known to be seen.
+      noteDoubt()
       const looking = typeof records === 'function' ? records() : followLink(page, records)
       onceSeen(forget)
       await looking

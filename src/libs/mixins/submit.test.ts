@@ -177,6 +177,30 @@ it('tells of what was lost also after a reload, and sends it again only once the
   expect(await transfer(self)).toBe(true)
 })
 
+it('reads the records anew for whoever is led there, and counts them as seen only where they show', async () => {
+  const { page, self: log, setTop } = onPage(() => useRecord(() => ({ url: 'log' })))
+  vi.mocked(stack.topPage).mockReturnValue(page)
+  const register = () =>
+    onPage(useSubmit).self.submit({ request: { url: 'register' }, lost: { what: '登记', records: () => {} } })
+  const look = async (isLed: boolean) => {
+    const sent = register()
+    await vi.waitFor(() => expect(notices.questions[0]).toMatchObject({ confirmText: '登记记录' }))
+    notices.questions[0]?.answer(isLed)
+    await sent
+    await renewOld(page)
+  }
+  post.mockResolvedValue({ _ok: true })
+  await log.load()
+  post.mockResolvedValueOnce({ _ok: false, _failType: 'SystemError' })
+  await look(false)
+
+  setTop(false)
+  await look(true)
+  setTop(true)
+  await look(true)
+  expect(await register()).toBe(true)
+})
+
 it('sends what was lost again without a look if the member insists, so that a form isn’t filled in for nothing', async () => {
   const { self } = onPage(useSubmit)
   const add = () => self.submit({ request: { url: 'add' }, lost: { what: '添加', records: () => {} } })

@@ -37,7 +37,7 @@ beforeEach(() => {
   asked.length = 0
   const post = async ({ params }: { params: unknown }) => {
     asked.push(params)
-    return { _ok: true, data: { list: answer, total: 0, totalPage: 0 } }
+    return { _ok: true, data: { list: structuredClone(answer), total: 0, totalPage: 0 } }
   }
   Object.assign($vFN, aSide<MemberFacade>({ Http: { post } as unknown as MemberFacade['Http'] }))
   self = onPage(() => useWaterfall<Post>({ mixinList_configList: () => ({ url: 'posts' }) })).self
@@ -100,4 +100,20 @@ it('keeps what is there in its place when it is read again', async () => {
       [4, 8],
     ]),
   )
+})
+
+it('gives each row one place, also when the service answers its last page again', async () => {
+  answer = posts(10, 10, 10, 10)
+  await self.mixinList_getList()
+  answer = [{ id: 5, height: 10 }]
+  await self.mixinList_getList()
+  await vi.waitFor(() => expect(columns().flat()).toHaveLength(5))
+
+  answer = posts(10, 10, 10, 10)
+  await self.mixinList_renew()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(columns()).toEqual([
+    [1, 3],
+    [2, 4],
+  ])
 })

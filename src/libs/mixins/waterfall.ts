@@ -53,18 +53,18 @@ export function useWaterfall<Row extends object>(own: Own<Waterfall<Row>> = {}):
     mixinList_begunAnew(next) {
       feed = {}
       const { left, right } = self.mixinList_waterfallData as Record<Side, Placed<Row>[]>
-      const before = new Set([...left, ...right].map(idOf))
-      const known = next.findIndex(row => before.has(idOf(row)))
-      const ahead = next.slice(0, Math.max(0, known))
-      standing = new Set(ahead)
-      const now = new Map(next.map(row => [idOf(row), row]))
+      // What has no id of its own can't be found again, and is placed anew.
+      const before = new Set([...left, ...right].filter(row => 'id' in row).map(idOf))
+      const known = next.filter(row => before.has(idOf(row)))
+      const ahead = known[0] ? next.slice(0, next.indexOf(known[0])) : []
+      // Those that have come twice, too: pages of rows may overlap.
+      standing = new Set([...ahead, ...known])
+      const now = new Map(known.map(row => [idOf(row), row]))
       const kept = (column: Placed<Row>[]) =>
         column.flatMap(old => {
           const row = now.get(idOf(old))
-          if (!row) return []
           now.delete(idOf(old))
-          standing.add(row)
-          return { ...row, _waterfall: old._waterfall }
+          return row ? { ...row, _waterfall: old._waterfall } : []
         })
       self.mixinList_waterfallData = {
         left: [...ahead.filter((_, at) => at % 2 === 0).map(placed), ...kept(left)],
