@@ -20,14 +20,14 @@ export const noteDoubt = () => {
   doubts += 1
 }
 
-/** What something is as old as: the latest change and doubt when it was asked for, and the show of its page. */
+/** When something was asked for: after which change, after which doubt, and in which show of its page. */
 export interface Age {
   change: number
   doubt: number
   show?: number
 }
 
-/** Of what is asked for now. */
+/** That of what is asked for now. */
 export const ageOn = (page: Page): Age => ({
   change: latestChange(),
   doubt: doubts,
@@ -37,10 +37,10 @@ export const ageOn = (page: Page): Age => ({
 /** The member has changed something since: what was read then may be wrong. */
 export const isChangedSince = (age?: Age) => age?.change !== latestChange()
 
-/** It has to be asked for again: something may have changed since, or no answer came and the page has shown again. */
-export function isOldOn(page: Page, age: Age, isLost: boolean) {
+/** It has to be asked for again: something may have changed since, or it is missing and the page has shown again. */
+export function isOldOn(page: Page, age: Age, isMissing: boolean) {
   const now = ageOn(page)
-  return age.change !== now.change || age.doubt !== now.doubt || (isLost && age.show !== now.show)
+  return age.change !== now.change || age.doubt !== now.doubt || (isMissing && age.show !== now.show)
 }
 
 /** Something that a page has read. */
@@ -74,10 +74,13 @@ export function onceSeen(then: () => void) {
   if (page) looks.set(page, then)
 }
 
+/** Only lists say themselves what is lost. */
+const hasList = (page: Page) => [...readingsOf(page)].some(reading => !reading.isLost)
+
 /** Something has come to this page. Where there is a list the member looks for its rows. */
 export function noteSeen(page: Page, isList = false) {
   const look = looks.get(page)
-  if (!look || !page.isTop() || (!isList && [...readingsOf(page)].some(reading => !reading.isLost))) return
+  if (!look || !page.isTop() || (!isList && hasList(page))) return
   looks.delete(page)
   look()
 }

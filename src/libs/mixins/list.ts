@@ -70,7 +70,7 @@ type Answer<Row> = Extract<responseEnvelope<pagedList<Row> | Row[]>, { _ok: true
 /** From one fresh start or renewal of the list to the next. What an older run still brings counts for nothing. */
 interface Run {
   options?: requestOptions
-  /** What it is as old as. */
+  /** When it began. */
   asked?: Age
   /** It has begun after a change: what the member hears of is that. */
   isQuiet?: boolean
@@ -89,7 +89,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   let run: Run = {}
   /** The one that the rows come from, also when there are none. */
   let shown: Run | undefined
-  /** What the rows are as old as, or were before they went. */
+  /** Of the run that has brought the rows. It stays when they go: what is read in their place may be a renewal, too. */
   let age: Age | undefined
   const isChanged = () => age !== undefined && isChangedSince(age)
 
@@ -178,9 +178,9 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     return during(async mine => {
       // Why there are none stands until it is known anew.
       if (!self.mixinList_reason) self.mixinList_hasFailed = false
+      // The request tells whether the rows that show are of the same tab and search. Others go at once.
       await prepare(mine)
       if (mine !== run) return
-      // Rows of another tab or search are none of these.
       const isSame = shown !== undefined && JSON.stringify(mine.options) === JSON.stringify(shown.options)
       if (!isSame) {
         clear()
@@ -201,7 +201,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     })
   }
 
-  /** Nothing new has come: what was read before stands, and the member knows that it is old. */
+  /** Nothing new has come: what was read before stands. Whoever has asked for it is told. */
   function stay() {
     self.mixinList_loadStatus = self.mixinList_hasFailed = Boolean(run.wantsMore)
     if (run.refusal && !run.isQuiet) tellFailure(run.refusal)
@@ -299,6 +299,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     self.mixinList_loadStatus = false
   }
 
+  /** `next` are the rows that follow at once. */
   function clear(next: Row[] = []) {
     shown = undefined
     self.mixinList_pageData.pageNum = 0

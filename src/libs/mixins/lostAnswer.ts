@@ -25,20 +25,20 @@ export interface LostAnswer {
 /** What was sent and not heard of, for this member and this page, however often it opens. */
 export function useLostAnswers() {
   const page = currentPage()
-  /** What was sent last, if no answer came: of that `isDone` can tell. */
+  /** Key of what was sent last, if no answer came: of that `isDone` can tell. */
   let latest = ''
-  /** The member has read here that nobody knows of it. */
+  /** Key of what the member has read here that nobody knows of. */
   let told = ''
 
   return ({ what, records, isDone, about = '' }: LostAnswer) => {
-    const mine = [tokenOwner(), page.route, what, about].join(' ')
+    const key = [tokenOwner(), page.route, what, about].join(' ')
     const all = () => storage.get('unheard') || []
-    const others = () => all().filter(one => one !== mine)
+    const others = () => all().filter(one => one !== key)
     const forget = () => storage.set('unheard', others())
-    const wasLost = all().includes(mine)
+    const wasLost = all().includes(key)
 
     async function tell() {
-      told = mine
+      told = key
       const { confirm } = await showModal({
         title: '提示',
         content: `没有收到${what}结果，请先${records ? `查看${what}记录` : '确认是否已成功'}，以免重复${what}`,
@@ -56,11 +56,11 @@ export function useLostAnswers() {
 
     return {
       /** It was sent before, and nobody but the member can find out what has become of it. */
-      isInDoubt: wasLost && !(isDone && latest === mine),
+      isInDoubt: wasLost && !(isDone && latest === key),
 
-      /** Answers whether it may be sent all the same. */
+      /** Answers whether it may be sent all the same. The first time the member is only told; the next one asks. */
       async isWanted() {
-        if (records && told !== mine) {
+        if (records && told !== key) {
           await tell()
           return false
         }
@@ -74,11 +74,11 @@ export function useLostAnswers() {
       },
 
       /** Before it is sent: a reload would lose the answer, too. */
-      keep: () => storage.set('unheard', [...others(), mine].slice(-50)),
+      keep: () => storage.set('unheard', [...others(), key].slice(-50)),
 
       hear(answer?: responseEnvelope) {
         const isLost = isUnanswered(answer)
-        latest = isLost ? mine : ''
+        latest = isLost ? key : ''
         // Of what was lost before, a refusal says nothing. Where the platform can tell, it was asked first.
         if (answer?._ok || (!isLost && (!wasLost || isDone))) forget()
       },

@@ -51,7 +51,7 @@ export function useRecord<Data>(
   const page = currentPage()
   const record = shallowRef<Data>()
   const refusal = shallowRef<Refusal>()
-  /** What the newest call is as old as, and what the record is. */
+  /** Of the newest call, and of the one that has brought the record. */
   let asked: Age | undefined
   let age: Age | undefined
   let isQuiet = false

@@ -111,32 +111,32 @@ export function useSubmit() {
       return false
     }
 
-    const isAsked = asker()
+    const isStillHere = presence()
     const memory = typeof lost === 'object' ? memoryOf(lost) : undefined
-    if (memory?.isInDoubt && !((await memory.isWanted()) && isAsked())) return false
-    if (question && !((await isConfirmed(question)) && isAsked())) return false
+    if (memory?.isInDoubt && !((await memory.isWanted()) && isStillHere())) return false
+    if (question && !((await isConfirmed(question)) && isStillHere())) return false
 
     memory?.keep()
-    const answer = await whileBusy(() => send(given, isAsked))
+    const answer = await whileBusy(() => send(given, isStillHere))
     memory?.hear(answer)
     if (answer?._ok) return succeed(given, answer, turn)
     if (answer) await whileBusy(() => fail(given, answer, memory?.tell))
     return false
   }
 
-  async function send<Data>({ request, lost, waiting = '加载中...' }: Submission<Data>, isAsked: () => boolean) {
+  async function send<Data>({ request, lost, waiting = '加载中...' }: Submission<Data>, isStillHere: () => boolean) {
     const { isDone, about }: Partial<LostAnswer> =
       typeof lost === 'function' ? { isDone: lost } : lost === 'repeat' ? {} : lost
     const wait = () => showLoading(page, { title: waiting, mask: true, by: send })
     wait()
     try {
       return await asSending(page, async () => {
-        const given = typeof request === 'function' ? await request() : request
-        if (!given || '_ok' in given) return given
-        if (!isAsked()) return undefined
+        const prepared = typeof request === 'function' ? await request() : request
+        if (!prepared || '_ok' in prepared) return prepared
+        if (!isStillHere()) return undefined
         // Uploads have shown their own.
         wait()
-        return isDone ? once<Data>(given, isDone, about) : sendFor<Data>(page, given)
+        return isDone ? once<Data>(prepared, isDone, about) : sendFor<Data>(page, prepared)
       })
     } finally {
       hideLoading(page, send)
@@ -148,18 +148,18 @@ export function useSubmit() {
     noteChange()
     const isLeft = !page.isTop()
     const link = typeof next === 'function' ? next(answer.data) : next
-    const isLast = leaveAfter !== undefined
-    const stays = !isLast && !farewell && !link
+    const leaves = leaveAfter !== undefined
+    const stays = !leaves && !farewell && !link
     const following = together(stays ? renew : undefined, done && (() => whileBusy(() => done(answer.data))))
     turn.isSettling = stays
-    // Nothing else that is prepared first can be sent yet.
+    // Until all of it has ended nothing else that is prepared first can be sent, and keys show that.
     if (stays && !turn.sent) whileBusy(() => following).catch(() => {})
     // The page that shows now was read before the change.
     if (isLeft) showAnew()
 
     const title = success === true ? answer.message : (success ?? (isLeft && farewell))
     if (title) {
-      showToast(typeof title === 'string' ? { title, mask: isLast && !isLeft } : title)
+      showToast(typeof title === 'string' ? { title, mask: leaves && !isLeft } : title)
       praise = { toast: notices.toast, until: Date.now() + tapping }
     }
     if (farewell && !isLeft) {
@@ -167,7 +167,7 @@ export function useSubmit() {
       page.back()
     }
     if (link && page.isTop()) followLink(page, link)
-    if (isLast) await leave(leaveAfter)
+    if (leaves) await leave(leaveAfter)
     await following
     // What would have shown the success has not come.
     if (!title && stays && page.isTop() && lostOn(page).value.length) showToast({ title: '操作成功' })
@@ -181,7 +181,7 @@ export function useSubmit() {
   ) {
     const isLost = isUnanswered(answer)
     const mayHaveChanged = isLost || answer === onlyFirstArrived
-    // The client tells of refusals, but not always that no answer came.
+    // The client tells of refusals, but not always that no answer came. Where a dialog follows, that says it.
     if (answer._failType === 'SystemError' && !tellLost) tellFailure(answer)
     const isLeft = !page.isTop()
     if (mayHaveChanged) noteChange()
@@ -203,8 +203,8 @@ export function useSubmit() {
     return (await showModal({ title: '提示', ...asked })).confirm
   }
 
-  /** Answers whether the page is still on top, and the member who tapped still the one who is logged in. */
-  function asker() {
+  /** Later it answers whether the page is still on top, and the member who tapped still the one who is logged in. */
+  function presence() {
     const [member, token] = [tokenOwner(), storage.get('token')]
     return () => {
       const isSame = storage.get('token') === token || (member !== '' && tokenOwner() === member)
