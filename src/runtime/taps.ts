@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { latestPopup } from './focus'
 import { latestLayer } from './overlays'
+import type { Page } from './page'
 import { inStack, live, topPage } from './stack'
 
 /** How long something new has to show in ms before it takes another tap in the same place, and how far that reaches in px. */
@@ -14,6 +15,21 @@ function onTop() {
   return latestLayer() ?? latestPopup() ?? page
 }
 
+/** Since when what is on top can be seen, if it is new. A slow phone takes a while to draw it. */
+let shownAt = 0
+
+function showNew() {
+  shownAt = Number.POSITIVE_INFINITY
+  requestAnimationFrame(() => {
+    if (shownAt) shownAt = performance.now()
+  })
+}
+
+/** What a page has to show takes the place of its loading sign: it is as new as if the page had just opened. */
+export function noteContent(page: Page) {
+  if (page.isTop()) showNew()
+}
+
 /**
  * Whoever taps on has not seen yet what the first tap has opened, such as a way to pay under the finger: their taps hit
  * nothing there before they have paused. What closing something uncovers takes taps at once.
@@ -24,8 +40,6 @@ export function dropSecondTaps() {
   /** The latest press, and the first one of those that have followed each other without a pause. */
   let pressedAt = 0
   let tapsOnSince = 0
-  /** Since when what is on top can be seen, if it is new. A slow phone takes a while to draw it. */
-  let shownAt = 0
   const known = new WeakSet<object>()
   watch(
     onTop,
@@ -34,10 +48,7 @@ export function dropSecondTaps() {
       if (!now || known.has(now)) return
       // After a reload the pages below open only when a step back leads to them.
       for (const one of [now, ...inStack()]) known.add(one)
-      shownAt = Number.POSITIVE_INFINITY
-      requestAnimationFrame(() => {
-        if (shownAt) shownAt = performance.now()
-      })
+      showNew()
     },
     { flush: 'post', immediate: true },
   )

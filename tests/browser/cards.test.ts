@@ -85,3 +85,30 @@ it('sells cards at the counter and on the phone, gives a visit to a friend, and 
   await customer.press('再买一张')
   await customer.top.getByRole('button', { name: '活动已结束' }).waitFor()
 }, 60_000)
+
+it('knows a card that was paid for after the customer had given up waiting, and sells another one on purpose', async () => {
+  const { page, records } = await openApp({ member: 'M10001', path: '#/store-app/info/index?storeId=501' })
+  const { top, press } = handsOn(page)
+  const paid = () =>
+    records.storeOrders.filter(({ totalAmount, orderStatus }) => totalAmount === 99 && orderStatus === 5)
+  const before = paid().length
+  await page.route('**/payOrder*', async call => void (await call.fetch()))
+
+  await top.getByText('手冲咖啡').first().tap()
+  await press('立即办卡')
+  await press('立即支付')
+  await page.getByText('账户余额：￥').tap()
+  await expect.poll(() => paid().length).toBe(before + 1)
+  // The sheet, then the page.
+  await page.goBack()
+  await page.goBack()
+  await press('立即办卡')
+  await page.getByText('上一张次卡已支付').waitFor()
+  await page.unrouteAll()
+  await answer(page, '再买一张')
+  await press('立即支付')
+  await page.getByText('账户余额：￥').tap()
+  await answer(page, '去使用')
+  await top.getByText('我的次卡').waitFor()
+  expect(paid().length).toBe(before + 2)
+})

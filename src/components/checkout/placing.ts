@@ -45,10 +45,13 @@ export function usePlacing(key: () => string) {
       const answer = await send().finally(() => {
         isSending = false
       })
-      if (answer._ok) keep(answer.data?.orderNo ?? '')
-      // Of something sent before, a refusal says nothing.
-      else if (!isUnanswered(answer) && !wasUnsure) forget()
-      look()
+      // Whoever gave up waiting may have ordered anew since: then that order is the one to go on with.
+      if (!look()) {
+        if (answer._ok) keep(answer.data?.orderNo ?? '')
+        // Of something sent before, a refusal says nothing.
+        else if (!isUnanswered(answer) && !wasUnsure) forget()
+        look()
+      }
       return answer
     },
   }

@@ -10,6 +10,12 @@ import { type paymentRequest, storePurchase } from './payment'
 
 afterEach(() => storage.remove('sentOrders'))
 
+const aPage = () => {
+  const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => true, back() {}, replace() {} })
+  page.self = { isMerchant: true, isCustomer: true }
+  return page
+}
+
 const order = (orderStatus: number) => ({ _ok: true, data: { orderStatus } })
 const refusal = { _ok: false }
 const silence = { _ok: false, _failType: 'SystemError' }
@@ -30,8 +36,7 @@ it.each([
   ['may stand, for all that the member heard', undefined, {}, false, undefined],
   ['may stand, and the member orders all the same', undefined, {}, true, 'S2 1'],
 ])('when the earlier order %s', async (_, earlier, options, isConfirmed, expected) => {
-  const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => true, back() {}, replace() {} })
-  page.self = { isMerchant: true, isCustomer: true }
+  const page = aPage()
   storage.set('sentOrders', [{ key: 'mine', orderNo: earlier ? 'S1' : '' }])
   const post = async ({ url }: requestOptions) =>
     url.endsWith('getItem') ? earlier : { _ok: true, data: { orderNo: 'S2', isNeedPay: 1 } }
@@ -44,4 +49,23 @@ it.each([
   }
   const data = (await placed)?.data as paymentRequest['orderInfo']
   expect(data && `${data.orderNo} ${data.isNeedPay}`).toBe(expected)
+})
+
+it('goes on with the order that was made last, whichever answer comes first', async () => {
+  const answers: ((answer: object) => void)[] = []
+  const post = () => new Promise(resolve => answers.push(resolve))
+  Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
+  const buy = () => storePurchase(aPage(), 'card').place({ url: 'buy' })
+
+  const first = buy()
+  await vi.waitUntil(() => answers.length === 1)
+  const second = buy()
+  await vi.waitUntil(() => notices.questions[0])
+  notices.questions[0]?.answer(true)
+  await vi.waitUntil(() => answers.length === 2)
+  answers[1]?.({ _ok: true, data: { orderNo: 'S2' } })
+  await second
+  answers[0]?.({ _ok: true, data: { orderNo: 'S1' } })
+  await first
+  expect(storage.get('sentOrders')).toEqual([{ key: 'card', orderNo: 'S2' }])
 })

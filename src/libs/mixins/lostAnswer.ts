@@ -1,5 +1,6 @@
 import { showModal } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
+import { showAnew, topPage } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
 import type { responseEnvelope } from '../http/types'
 import { noteDoubt, onceSeen } from '../pageWork'
@@ -49,8 +50,11 @@ export function useLostAnswers() {
       if (!confirm || !records) return
       // They may have been read since. Only what comes now is known to be seen.
       noteDoubt()
+      const before = topPage()
       const looking = typeof records === 'function' ? records() : followLink(page, records)
       onceSeen(forget)
+      // They stand on the page that shows.
+      if (topPage() === before) showAnew()
       await looking
     }
 

@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, type ShallowRef, shallowRef } from 'vue'
+import { notices, showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
 import { type Age, addReading, ageOn, isChangedSince, isOldOn, noteSeen } from '../pageWork'
@@ -42,7 +43,7 @@ interface RecordOptions {
 /**
  * What a service answers, to be shown: undefined until it has, null when it has nothing. Only the newest call counts. A
  * failed one leaves what is there, unless the member has changed something since that was read: then it may be wrong, and
- * goes without a further word. When its page shows again after a change, it is read again by itself.
+ * goes. When its page shows again after a change, it is read again by itself.
  */
 export function useRecord<Data>(
   request: () => requestOptions,
@@ -81,9 +82,14 @@ export function useRecord<Data>(
       tellReason(page, record, record.value === null ? thereIsNone : undefined)
       noteSeen(page)
     } else {
-      tellReason(page, record, reasonOf(answer))
+      const reason = reasonOf(answer)
+      tellReason(page, record, reason)
       refusal.value = answer
-      if (!isKept(answer) || isChanged) record.value = undefined
+      if (isKept(answer) && !isChanged) return false
+      // The client was told to be quiet, but now something goes.
+      const isMissed = isRenewal && record.value !== undefined && page.isTop()
+      if (isMissed && reason && !notices.toast) showToast({ title: reason })
+      record.value = undefined
     }
     return answer._ok
   }

@@ -100,6 +100,24 @@ it('never shows what was known before a change when nothing new can be read', as
   expect(self.balance.value).toBeUndefined()
 })
 
+it('says why a sum has gone, but not in place of what was just done', async () => {
+  const { page, self } = onPage(() => useRecord<string>(() => ({ url: 'balance' })))
+  post.mockResolvedValue({ _ok: true, data: '822' })
+  await self.load()
+  post.mockResolvedValue({ _ok: false, _failType: true, _failMessage: '系统繁忙' })
+  notices.toast = null
+  noteChange()
+  await renewOld(page)
+  expect(self.value).toBeUndefined()
+  expect(notices).toMatchObject({ toast: { title: '系统繁忙' } })
+
+  self.value = '822'
+  notices.toast = { title: '提现成功' }
+  noteChange()
+  await renewOld(page)
+  expect(notices.toast?.title).toBe('提现成功')
+})
+
 it('leads on only from the page that is on top', async () => {
   const toLink = vi.fn()
   Object.assign($vFN, aSide<MemberFacade>({ Http: { post }, Tools: { toLink } }))
