@@ -27,7 +27,7 @@ export interface Age {
   show?: number
 }
 
-/** That of what is asked for now. */
+/** For what is asked for now. */
 export const ageOn = (page: Page): Age => ({
   change: latestChange(),
   doubt: doubts,
@@ -95,7 +95,7 @@ const lostNow = (page: Page) => [...readingsOf(page)].filter(reading => reading.
 
 const isGone = (reading: Reading) => Boolean(reading.isGone?.())
 
-/** One after another: some is asked for by what came before. Without an answer the rest has to wait for another try. */
+/** One after another: a request may need the record before it. Without an answer the rest waits for another try. */
 async function bringBackEach(gone: Reading[]) {
   for (const reading of gone) {
     if (isGone(reading)) await reading.renew()

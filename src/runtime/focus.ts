@@ -45,7 +45,7 @@ export function returnFocus(element = waiting) {
   waiting = document.activeElement === element ? null : element
 }
 
-/** The browser does it only with its next drawing, and a key held down is quicker. */
+/** Takes the focus off it at once: the browser does so only with its next drawing, and a key held down is quicker. */
 export function takeFocus(from: HTMLElement) {
   const focused = document.activeElement
   if (!(focused instanceof HTMLElement) || !from.contains(focused)) return

@@ -4,8 +4,9 @@ import { latestLayer } from './overlays'
 import type { Page } from './page'
 import { inStack, live, topPage } from './stack'
 
-/** How long something new has to show in ms before it takes another tap in the same place, and how far that reaches in px. */
+/** How long something new has to show in ms before it takes another tap in the same place. */
 const unread = 500
+/** Two taps that are less than so many px apart are in the same place. */
 const near = 24
 
 /** What takes the taps: the latest layer over all pages, or else the latest popup of the page on top, or that page. */

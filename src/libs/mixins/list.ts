@@ -47,19 +47,19 @@ export interface PagedList<Row> {
   mixinList_extendList(rows: Row[]): Row[]
   /** The envelope to go on with. Member pages only. */
   mixinList_extendData(answer: ListAnswer<Row>): ListAnswer<Row> | Promise<ListAnswer<Row>>
-  /** Starts the list afresh; the next page asked for is the first. */
+  /** Empties the list; the next page asked for is the first. */
   mixinList_initList(): void
-  /** Where a list that starts afresh is seen from. */
+  /** Brings the first rows into view. */
   mixinList_toTop(): void
   mixinList_getList(): Promise<void>
-  /** Starts it afresh and loads the first page. */
+  /** Empties the list and loads the first page. */
   mixinList_reload(): Promise<void>
   /**
-   * The same, but the rows stay until the new ones have come. When none come they stay for good, unless the member has
-   * changed something since: then they may be wrong.
+   * Loads the first page anew. The rows stay until the new ones have come. When none come they stay for good, unless the
+   * member has changed something since: then they may be wrong.
    */
   mixinList_refresh(): Promise<void>
-  /** Such a refreshment of all rows that are there. The page stays where it is. */
+  /** The same for all pages of rows that are there, and the member stays where they are. */
   mixinList_renew(): Promise<void>
   /** For behaviours built on this one: the list begins anew. What shows of the `next` rows may stay where it is. */
   mixinList_begunAnew?: (next: Row[]) => void

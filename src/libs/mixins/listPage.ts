@@ -14,7 +14,7 @@ export interface ListPage<Row, Base extends PageCore> {
   needs?: ServiceRecord<unknown>[]
   /** The rows change without the member's doing: the list loads anew whenever the page shows. */
   isFreshOnShow?: boolean
-  /** What else the page does with its events. Its `_onBeforeCreate` comes before the list's first request. */
+  /** All else that the page's base takes. Its `_onBeforeCreate` comes before the list's first request. */
   base?: Own<Base>
   list?: Own<PagedList<Row>>
 }
@@ -45,7 +45,12 @@ const listPage =
         await _onMounted?.()
       },
     } as Own<Base>)
-    return { base, list, reload: load }
+    return {
+      base,
+      list,
+      /** Runs the page's `_onBeforeCreate`, then `mixinList_refresh`. */
+      reload: load,
+    }
   }
 
 /** A member page around a paged list. */

@@ -9,13 +9,16 @@ import type { IsDone } from './once'
 import { followLink, isUnanswered } from './request'
 
 /**
- * The member is told that nobody knows, also after a reload. Nothing more is sent before they have looked, or want it all the
- * same: what they have typed must not be lost for it.
+ * The member is told that no answer came, also after a reload. Nothing more is sent before they have looked, or want it all
+ * the same.
  */
 export interface LostAnswer {
   /** In a word: "提现". */
   what: string
-  /** Where the member sees whether it has happened all the same, if not on the page itself. */
+  /**
+   * Where the member sees whether it has happened, or what takes them there, such as `page.back`. Left out where the page
+   * itself shows it.
+   */
   records?: linkRecord | (() => unknown)
   /** Asked first. The member is told only if it doesn't know either. */
   isDone?: IsDone
@@ -28,7 +31,7 @@ export function useLostAnswers() {
   const page = currentPage()
   /** Key of what was sent last, if no answer came: of that `isDone` can tell. */
   let latest = ''
-  /** Key of what the member has read here that nobody knows of. */
+  /** Key of the lost answer that the member was last told of here. */
   let told = ''
 
   return ({ what, records, isDone, about = '' }: LostAnswer) => {

@@ -21,9 +21,9 @@ export interface PageHooks {
   _onLoad(query: Query): unknown
   /** First show, refresh and fresh login; awaited. */
   _onBeforeCreate(): unknown
-  /** Every show; awaited. */
+  /** Every show; awaited. To load what others may change. */
   _onBeforeMount(): unknown
-  /** First show, refresh and fresh login; awaited. Most pages load their data here. */
+  /** First show, refresh and fresh login; awaited. To load the rest: records read themselves again after a change. */
   _onCreated(): unknown
   /** Every show; awaited. */
   _onMounted(): unknown

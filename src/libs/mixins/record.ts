@@ -36,7 +36,7 @@ export function newestOf<Result>(work: (isNewest: () => boolean) => Promise<Resu
 interface RecordOptions {
   /** Denies that what is there may stay when a call fails. */
   isKept?(refusal: Refusal): boolean
-  /** Only the page itself asks for it: it begins something, such as an attempt, or is the next step of what the member does. */
+  /** Never read again by itself: it begins something, such as an attempt, or is the next step of what the member does. */
   isStep?: boolean
 }
 
@@ -128,8 +128,8 @@ export const lostOf = ({ refusal }: Pick<ServiceRecord<unknown>, 'refusal'>) =>
   computed(() => isUnanswered(refusal.value))
 
 /**
- * For `missing` of the frame: one of these isn't there, and waiting or another try may change that. How a member stands is
- * said only once all that tells it is known: no answer is no "no". What was refused the page says itself.
+ * For `missing` of the frame, where the page itself says what was refused: one of these isn't there, and waiting or another
+ * try may change that.
  */
 export const missingOf = (...records: ServiceRecord<unknown>[]) =>
   computed(() =>

@@ -22,19 +22,19 @@ export const isUnanswered = (answer?: responseEnvelope) =>
 export const reasonOf = (answer: Refusal) =>
   isUnanswered(answer) || answer._failType === 'NotLogin' ? '' : textOf(answer.message) || textOf(answer._failMessage)
 
-/** What a page has only read in vain, with that page: on another one it is of no interest. */
-const readings = new WeakMap<Refusal, Page>()
+/** Why a page couldn't read something, with that page: on another one it is of no interest. */
+const failedReadings = new WeakMap<Refusal, Page>()
 
 /** The client tells of refusals itself, but not always of calls that no service has answered. */
 export function tellFailure(answer: Refusal) {
   const { _failType, _failMessage } = answer
-  if (readings.get(answer)?.isTop() === false) return
+  if (failedReadings.get(answer)?.isTop() === false) return
   if (_failType === true || _failType === 'NotLogin' || notices.toast) return
   if (_failType === 'SystemError') tellNoNetwork()
   else showToast({ title: _failMessage })
 }
 
-/** It was found out since that all is well. */
+/** Takes the client's toast of a failure away: it has turned out that all is well. */
 export const dropFailure = () => ['系统异常 500', '请求错误！！！！'].forEach(dropToast)
 
 /** Services send some empty fields as null. To a page they are absent, so that its defaults take their place. */
@@ -64,7 +64,7 @@ export async function sendFor<Data>(page: Page, request: requestOptions): Promis
   if (isCustomer) options.statusMode ??= 'user'
   const { Http } = side === 'merchant' ? $oFN : $vFN
   const answer = withKind(dropNulls(await Http.post<Data>(options, page)))
-  if (!answer._ok && !isSending(page)) readings.set(answer, page)
+  if (!answer._ok && !isSending(page)) failedReadings.set(answer, page)
   return answer
 }
 

@@ -30,7 +30,8 @@ export interface Submission<Data> {
   request: requestOptions | (() => Promise<requestOptions | responseEnvelope<Data> | undefined>)
   /**
    * What a lost answer means. "repeat": the member may simply try again, as with a setting or a deletion. What must not
-   * happen twice tells the member of it, or asks the platform whether it has happened.
+   * happen twice takes a `LostAnswer`, so that the member is told, or a function that asks the platform whether it has
+   * happened. Only the first outlasts the page.
    */
   lost: 'repeat' | LostAnswer | IsDone
   /** The loading text. */
@@ -74,10 +75,10 @@ export function useSubmit() {
   const once = useOnce()
   const memoryOf = useLostAnswers()
   const turns = new Set<Turn>()
-  /** Counts what keys show as work: neither the question before it nor the word of its success. */
+  /** Counts the work that buttons show: neither the question before it nor the toast of its success. */
   const busy = ref(0)
   /** The toast of the latest success, and until when a finger may still be tapping on. */
-  let praise = { toast: notices.toast, until: 0 }
+  let lastSuccess = { toast: notices.toast, until: 0 }
 
   async function submit<Data = unknown>(given: Submission<Data>): Promise<boolean> {
     // While the next page's code is on its way this one still shows.
@@ -104,9 +105,9 @@ export function useSubmit() {
   async function carryOut<Data>(given: Submission<Data>, turn: Turn) {
     const { fault, question, lost } = given
     if (fault) {
-      // The form is empty by then. That doesn't take the word of the success away.
-      const isTappingOn = notices.toast === praise.toast && Date.now() < praise.until
-      if (isTappingOn) praise.until = Date.now() + tapping
+      // A tap too many finds the form already emptied. The toast of the success stays.
+      const isTappingOn = notices.toast === lastSuccess.toast && Date.now() < lastSuccess.until
+      if (isTappingOn) lastSuccess.until = Date.now() + tapping
       else showToast({ title: fault })
       return false
     }
@@ -152,7 +153,7 @@ export function useSubmit() {
     const stays = !leaves && !farewell && !link
     const following = together(stays ? renew : undefined, done && (() => whileBusy(() => done(answer.data))))
     turn.isSettling = stays
-    // Until all of it has ended nothing else that is prepared first can be sent, and keys show that.
+    // Until all of it has ended nothing else that is prepared first can be sent, and buttons show that.
     if (stays && !turn.sent) whileBusy(() => following).catch(() => {})
     // The page that shows now was read before the change.
     if (isLeft) showAnew()
@@ -160,7 +161,7 @@ export function useSubmit() {
     const title = success === true ? answer.message : (success ?? (isLeft && farewell))
     if (title) {
       showToast(typeof title === 'string' ? { title, mask: leaves && !isLeft } : title)
-      praise = { toast: notices.toast, until: Date.now() + tapping }
+      lastSuccess = { toast: notices.toast, until: Date.now() + tapping }
     }
     if (farewell && !isLeft) {
       await showModal({ title: '提示', content: farewell, showCancel: false })
