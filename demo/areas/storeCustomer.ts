@@ -231,7 +231,7 @@ export const area: Area = {
     service(`${base}create`, inStore, ({ records, store: { storeId } }, form: Partial<StoreCustomer>) => {
       const given = readForm(form)
       if (findCustomer(records, storeId, given)) refuse('该客户已录入')
-      const { nickName, icon } = records.accounts.find(one => one.mobile === given.mobile)?.member ?? {}
+      const { nickName = '', icon = '' } = records.accounts.find(one => one.mobile === given.mobile)?.member ?? {}
       addCustomer(records, storeId, { nickName, icon, ...given })
     }),
     service(`${base}update`, inStore, (call, form: Partial<StoreCustomer>) => {

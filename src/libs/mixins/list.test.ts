@@ -200,13 +200,13 @@ it('asks for nothing without a request, until there is one', async () => {
   })
   await load()
   expect(asked).toEqual([])
-  expect(self).toMatchObject({ mixinList_isIdle: true, mixinList_loadStatus: false })
+  expect(self).toMatchObject({ mixinList_listData: [], mixinList_loadStatus: false })
 
   text = '茶'
   self.mixinList_reload()
   await new Promise(done => setTimeout(done))
   await asked[0]?.answer([1])
-  expect(self).toMatchObject({ mixinList_isIdle: false, mixinList_listData: [1] })
+  expect(self).toMatchObject({ mixinList_listData: [1] })
 })
 
 it('says why a record that it needs is missing, and asks for that again', async () => {

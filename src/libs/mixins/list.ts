@@ -29,8 +29,6 @@ export interface PagedList<Row> {
   /** Why, where another try won't help. */
   mixinList_reason: string
   mixinList_listData: Row[]
-  /** There was nothing to ask for, such as a search without a word. */
-  mixinList_isIdle: boolean
   /** The service answers the whole list at once. */
   mixinList_noPage: boolean
   mixinList_pageData: pageData
@@ -99,7 +97,6 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       mixinList_hasFailed: false,
       mixinList_reason: '',
       mixinList_listData: [],
-      mixinList_isIdle: false,
       mixinList_noPage: false,
       mixinList_pageData: { pageNum: 0, pageSize: 20, totalPage: 0, total: 0 },
       isContinueLoad: true,
@@ -223,7 +220,6 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
       }
     }
     mine.options = cloneLoop(await self.mixinList_configList?.())
-    if (mine === run) self.mixinList_isIdle = !mine.options
   }
 
   /** Nothing when the page of rows didn't come, or when there is nothing to ask for. */
