@@ -72,7 +72,7 @@ interface MemberKeys extends CampaignCopies {
   /** When they have last changed something, in ms. What was read before that is read again. */
   changedAt: number
   /** What was sent to become an order, and its order: "" while no answer has told whether there is one. */
-  sentOrders: { key: string; orderNo: string }[]
+  sentOrders: { key: string; orderNo: string; at?: number }[]
   /** A top-up that may have been paid, good until `time`, in ms. */
   openTopUp: { orderNo: string; amount: string; time: number }
   /** What changes a pre-order, on its way to the page where the member chooses. */

@@ -87,7 +87,7 @@ it('sells cards at the counter and on the phone, gives a visit to a friend, and 
 }, 60_000)
 
 it('knows a card that was paid for after the customer had given up waiting, and sells another one on purpose', async () => {
-  const { page, records } = await openApp({ member: 'M10001', path: '#/store-app/info/index?storeId=501' })
+  const { page, records, route } = await openApp({ member: 'M10001', path: '#/store-app/info/index?storeId=501' })
   const { top, press } = handsOn(page)
   const paid = () =>
     records.storeOrders.filter(({ totalAmount, orderStatus }) => totalAmount === 99 && orderStatus === 5)
@@ -99,8 +99,9 @@ it('knows a card that was paid for after the customer had given up waiting, and 
   await press('立即支付')
   await page.getByText('账户余额：￥').tap()
   await expect.poll(() => paid().length).toBe(before + 1)
-  // The sheet, then the page.
+  // The sheet, then the page, once its address is back.
   await page.goBack()
+  await expect.poll(route).toContain('confirm-order')
   await page.goBack()
   await press('立即办卡')
   await page.getByText('上一张次卡已支付').waitFor()

@@ -134,9 +134,8 @@ it("narrows a programme's goods by a tab and a word, and opens them on its own p
   const cards = top.locator('.card')
   await cards.first().waitFor()
 
-  await top.getByRole('tab', { name: '十二期' }).tap()
   await top.getByPlaceholder('搜索您想要的商品').fill('手表')
-  await top.getByRole('button', { name: '搜索' }).tap()
+  await top.getByRole('tab', { name: '十二期' }).tap()
   await expect.poll(async () => (await cards.allInnerTexts()).every(text => text.includes('手表'))).toBe(true)
   expect(asked.at(-1)).toMatchObject({ periods: 12, keyword: '手表' })
 

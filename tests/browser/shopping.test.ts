@@ -119,10 +119,16 @@ it('keeps the number of a line that the platform refuses or is silent about, and
   await line.getByRole('button', { name: '增加' }).tap()
   await page.getByText('网络不正常，请稍后重试！').waitFor()
   await expect.poll(() => number.inputValue()).toBe('2')
-  // It waits for what is still being changed.
-  await line.getByRole('button', { name: '增加' }).tap()
-  await line.getByRole('button', { name: '删除' }).tap()
-  await line.waitFor({ state: 'detached' })
+  await page.route('**/deleteCart*', async call => {
+    await new Promise(resolve => setTimeout(resolve, 500))
+    await call.continue()
+  })
+  const removals = top.getByRole('button', { name: '删除' })
+  // None of the taps waits for the answer to the one before.
+  await removals.evaluateAll(buttons => {
+    for (const button of buttons) (button as HTMLElement).click()
+  })
+  await expect.poll(() => removals.count()).toBe(0)
 
   await top.getByRole('button', { name: '清空' }).tap()
   await page.getByRole('button', { name: '确定' }).tap()

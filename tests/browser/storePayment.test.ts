@@ -129,7 +129,10 @@ it('takes no money from a finger that taps on where a way to pay has just opened
   await tapAt(finger, first)
   await page.getByText('余额支付').waitFor()
 
-  await tapAt(finger, first + 300)
+  for (const later of [300, 600, 900, 1200]) {
+    await page.waitForTimeout(300)
+    await tapAt(finger, first + later)
+  }
   await page.waitForTimeout(1000)
   expect(state()).toBe(1)
   await tapAt(finger, Date.now())

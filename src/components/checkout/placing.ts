@@ -16,7 +16,8 @@ export function usePlacing(key: () => string) {
   let isSending = false
 
   const others = () => (storage.get('sentOrders') || []).filter(one => one.key !== key())
-  const keep = (orderNo: string) => storage.set('sentOrders', [...others(), { key: key(), orderNo }].slice(-20))
+  const keep = (orderNo: string, at: number) =>
+    storage.set('sentOrders', [...others(), { key: key(), orderNo, at }].slice(-20))
 
   /** Answers the number of the order that was made of it; this and other windows may have learnt more meanwhile. */
   function look() {
@@ -40,18 +41,18 @@ export function usePlacing(key: () => string) {
       send: () => Promise<responseEnvelope<Data>>,
     ): Promise<responseEnvelope<Data>> {
       const wasUnsure = isUnsure.value
-      keep('')
+      const at = Date.now()
+      keep('', at)
       isSending = true
       const answer = await send().finally(() => {
         isSending = false
       })
       // Whoever gave up waiting may have ordered anew since: then that order is the one to go on with.
-      if (!look()) {
-        if (answer._ok) keep(answer.data?.orderNo ?? '')
-        // Of something sent before, a refusal says nothing.
-        else if (!isUnanswered(answer) && !wasUnsure) forget()
-        look()
-      }
+      const isOvertaken = (storage.get('sentOrders') || []).some(one => one.key === key() && one.at !== at)
+      if (!isOvertaken && answer._ok) keep(answer.data?.orderNo ?? '', at)
+      // Of something sent before, a refusal says nothing.
+      else if (!isOvertaken && !isUnanswered(answer) && !wasUnsure) forget()
+      look()
       return answer
     },
   }

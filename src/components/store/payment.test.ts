@@ -51,7 +51,10 @@ it.each([
   expect(data && `${data.orderNo} ${data.isNeedPay}`).toBe(expected)
 })
 
-it('goes on with the order that was made last, whichever answer comes first', async () => {
+it.each([
+  [0, 1],
+  [1, 0],
+])('goes on with the order that was made last, whichever answer comes first', async (...order) => {
   const answers: ((answer: object) => void)[] = []
   const post = () => new Promise(resolve => answers.push(resolve))
   Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
@@ -63,9 +66,18 @@ it('goes on with the order that was made last, whichever answer comes first', as
   await vi.waitUntil(() => notices.questions[0])
   notices.questions[0]?.answer(true)
   await vi.waitUntil(() => answers.length === 2)
-  answers[1]?.({ _ok: true, data: { orderNo: 'S2' } })
-  await second
-  answers[0]?.({ _ok: true, data: { orderNo: 'S1' } })
-  await first
-  expect(storage.get('sentOrders')).toEqual([{ key: 'card', orderNo: 'S2' }])
+  for (const at of order) {
+    answers[at]?.({ _ok: true, data: { orderNo: `S${at + 1}` } })
+    await [first, second][at]
+  }
+  expect(storage.get('sentOrders')).toMatchObject([{ key: 'card', orderNo: 'S2' }])
+})
+
+it('asks again as long as the orders that the customer was led to have not come', async () => {
+  storage.set('sentOrders', [{ key: 'mine', orderNo: '' }])
+  const placed = storePurchase(aPage(), 'mine').place({ url: 'buy' })
+  await vi.waitUntil(() => notices.questions[0])
+  notices.questions[0]?.answer(false)
+  await placed
+  expect(storage.get('sentOrders')).toHaveLength(1)
 })

@@ -316,6 +316,17 @@ describe('the merchant client', () => {
     expect(storage.get('token')).toBe('')
   })
 
+  it('names the store of the login that it had to wait for', async () => {
+    const store = vi.spyOn(tools, 'getStoreId').mockReturnValue(0)
+    tools.getToken.mockImplementationOnce(async () => {
+      store.mockReturnValue(9)
+      return 'new'
+    })
+    await client().post({ url: 'a', data: {} })
+    expect(sent().body).toMatchObject({ storeId: 9 })
+    store.mockRestore()
+  })
+
   it('starts no login for the calls of a login', async () => {
     answers({ code: '401' })
     expect(await client().post({ url: 'a', isLoginCall: true })).toEqual({ _ok: false })

@@ -55,7 +55,8 @@ export function useLostAnswers() {
       noteDoubt()
       const before = topPage()
       const looking = typeof records === 'function' ? records() : followLink(page, records)
-      onceSeen(forget)
+      // Whoever has left the page isn't led anywhere by a step back from it.
+      if (page.isTop() || topPage() !== before) onceSeen(forget)
       // They stand on the page that shows.
       if (topPage() === before) showAnew()
       await looking

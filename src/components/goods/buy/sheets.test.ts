@@ -114,5 +114,11 @@ it('asks about an order without an answer under its own programme alone', async 
 
   expect(sheet.text()).toContain('没有收到提交结果')
   expect(foot(await openSheet(programmes.roseExchange, goods))).toEqual(['立即兑换'])
+  // The orders that the member was led to haven't come.
+  Object.assign($vFN.Tools, { toLink: vi.fn() })
+  const look = sheet.findAll('button').find(button => button.text() === '查看订单')
+  await look?.trigger('click')
+  expect($vFN.Tools.toLink).toHaveBeenCalledOnce()
+  expect(storage.get('sentOrders')).toHaveLength(1)
   storage.remove('sentOrders')
 })
