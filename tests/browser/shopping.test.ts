@@ -119,12 +119,13 @@ it('keeps the number of a line that the platform refuses or is silent about, and
   await line.getByRole('button', { name: '增加' }).tap()
   await page.getByText('网络不正常，请稍后重试！').waitFor()
   await expect.poll(() => number.inputValue()).toBe('2')
-  await page.route('**/deleteCart*', async call => {
+  await page.route(/(update|delete)Cart/, async call => {
     await new Promise(resolve => setTimeout(resolve, 500))
     await call.continue()
   })
   const removals = top.getByRole('button', { name: '删除' })
-  // None of the taps waits for the answer to the one before.
+  // None of the taps waits for the answer to the one before, and a line goes after its last change.
+  await line.getByRole('button', { name: '增加' }).tap()
   await removals.evaluateAll(buttons => {
     for (const button of buttons) (button as HTMLElement).click()
   })
