@@ -71,6 +71,17 @@ export function showToast(options: ToastOptions = {}) {
   }, options.duration || 2000)
 }
 
+/** `then` follows once neither a toast nor a dialog shows. */
+export function onceQuiet(then: () => void) {
+  const isQuiet = () => !notices.toast && !notices.questions.length
+  if (isQuiet()) return then()
+
+  const stop = watch(isQuiet, () => {
+    stop()
+    then()
+  })
+}
+
 /** What the member can read elsewhere needs no toast, which might lie on it. */
 export function dropToast(title: string) {
   if (notices.toast?.title === title) notices.toast = null

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, type ShallowRef, shallowRef } from 'vue'
-import { notices, showToast } from '@/runtime/notices'
+import { onceQuiet, showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { requestOptions } from '../http/types'
 import { type Age, addReading, ageOn, isChangedSince, isOldOn, noteSeen } from '../pageWork'
@@ -87,9 +87,13 @@ export function useRecord<Data>(
       refusal.value = answer
       if (isKept(answer) && !isChanged) return false
       // The client was told to be quiet, but now something goes.
-      const isMissed = isRenewal && record.value !== undefined && page.isTop()
-      if (isMissed && reason && !notices.toast) showToast({ title: reason })
+      const isMissed = isRenewal && record.value !== undefined && options.isErrorAlert !== false
       record.value = undefined
+      if (isMissed && reason) {
+        onceQuiet(() => {
+          if (page.isTop() && record.value === undefined) showToast({ title: reason })
+        })
+      }
     }
     return answer._ok
   }

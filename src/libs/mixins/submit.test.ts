@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { notices } from '@/runtime/notices'
+import { dropToast, notices, showToast } from '@/runtime/notices'
 import * as stack from '@/runtime/stack'
 import { $oFN, $vFN, type MemberFacade, type MerchantFacade } from '../facade'
 import type { requestOptions } from '../http/types'
@@ -105,17 +105,19 @@ it('says why a sum has gone, but not in place of what was just done', async () =
   post.mockResolvedValue({ _ok: true, data: '822' })
   await self.load()
   post.mockResolvedValue({ _ok: false, _failType: true, _failMessage: '系统繁忙' })
-  notices.toast = null
+  dropToast('扣款成功')
   noteChange()
   await renewOld(page)
   expect(self.value).toBeUndefined()
-  expect(notices).toMatchObject({ toast: { title: '系统繁忙' } })
+  expect(notices.toast?.title).toBe('系统繁忙')
 
   self.value = '822'
-  notices.toast = { title: '提现成功' }
+  showToast({ title: '提现成功' })
   noteChange()
   await renewOld(page)
   expect(notices.toast?.title).toBe('提现成功')
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(notices.toast?.title).toBe('系统繁忙')
 })
 
 it('leads on only from the page that is on top', async () => {
