@@ -16,19 +16,22 @@ function onTop() {
   return latestLayer() ?? latestPopup() ?? page
 }
 
-/** Since when what is on top can be seen, if it is new. A slow phone takes a while to draw it. */
+/** Since when something new shows that no tap has hit yet, or 0. A slow phone takes a while to draw it. */
 let shownAt = 0
+/** What is on top, if it was new there. */
+let opened: object | undefined
 
-function showNew() {
+/** Something new stands where the member has tapped, such as the row after one that they have deleted. */
+export function noteNew() {
   shownAt = Number.POSITIVE_INFINITY
   requestAnimationFrame(() => {
     if (shownAt) shownAt = performance.now()
   })
 }
 
-/** What a page has to show takes the place of its loading sign: it is as new as if the page had just opened. */
+/** What a page has to show takes the place of its loading sign. */
 export function noteContent(page: Page) {
-  if (page.isTop()) showNew()
+  if (page === opened) noteNew()
 }
 
 /**
@@ -36,7 +39,7 @@ export function noteContent(page: Page) {
  * nothing there before they have paused. What closing something uncovers takes taps at once.
  */
 export function dropSecondTaps() {
-  /** The latest tap that has hit something. */
+  /** The latest tap that wasn't dropped. */
   let last = { time: 0, x: 0, y: 0 }
   /** The latest press, and the first one of those that have followed each other without a pause. */
   let pressedAt = 0
@@ -46,10 +49,12 @@ export function dropSecondTaps() {
     onTop,
     now => {
       shownAt = 0
+      opened = undefined
       if (!now || known.has(now)) return
+      opened = now
       // After a reload the pages below open only when a step back leads to them.
       for (const one of [now, ...inStack()]) known.add(one)
-      showNew()
+      noteNew()
     },
     { flush: 'post', immediate: true },
   )
@@ -64,12 +69,16 @@ export function dropSecondTaps() {
     if (!event.isTrusted || !event.detail) return
     const { timeStamp: time, clientX: x, clientY: y } = event
     // A page may still be on its way.
-    const isNew = shownAt > last.time || topPage()?.place !== 'top'
+    const isNew = shownAt > 0 || topPage()?.place !== 'top'
     const isUnread = isNew && (tapsOnSince <= last.time || time - shownAt < unread)
     if (isUnread && Math.hypot(x - last.x, y - last.y) < near) {
       event.preventDefault()
       event.stopImmediatePropagation()
-    } else if (event.type === 'click') last = { time, x, y }
+    } else if (event.type === 'click') {
+      last = { time, x, y }
+      const isCovered = event.target instanceof Element && event.target.matches('.fresh')
+      if (!isCovered) shownAt = 0
+    }
   }
   addEventListener('pointerdown', press, { capture: true })
   // The focus comes with the press, the rest with the click.

@@ -148,6 +148,11 @@ it('pays once at the cashier desk, though no answer came and the pre-order can s
   await notice.waitFor()
   await page.reload()
   await notice.waitFor()
+  // The sum was typed anew.
+  await goTo(`#/packOrder/cashierPayment/index?key=${addPreOrder(call, 'cashierDesk', [], { amount: 12.5 })}`)
+  await notice.waitFor()
+  await page.goBack()
+  await notice.waitFor()
   expect(orders().length - before).toBe(1)
 
   await page.unroute(commit)

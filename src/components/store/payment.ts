@@ -73,9 +73,10 @@ export function storePurchase(page: Page, key: string) {
     async place(request: requestOptions, { again, isOther }: PurchaseOptions = {}) {
       const found = await earlier()
       const { isPaid, isCancelled, isRefused } = found ?? {}
-      if (isPaid && again) placing.forget()
+      const another = again ?? (isOther && '上一笔付款已成功，是否再付一笔？')
+      if (isPaid && another) placing.forget()
       // Members delete orders, and another one may have logged in.
-      const question = isRefused ? '没有查到上一笔订单，是否重新下单？' : isPaid && again
+      const question = isRefused ? '没有查到上一笔订单，是否重新下单？' : isPaid && another
 
       if (question) {
         if (!(await ask({ content: question })).confirm) return undefined
