@@ -72,6 +72,8 @@ export function storePurchase(page: Page, key: string) {
     /** Makes the order, for `open` of the payment sheet, or answers an earlier one that can be gone on with. */
     async place(request: requestOptions, { again, isOther }: PurchaseOptions = {}) {
       const found = await earlier()
+      // Whoever has left sees neither the questions nor the orders.
+      if (!page.isTop()) return undefined
       const { isPaid, isCancelled, isRefused } = found ?? {}
       const another = again ?? (isOther && '上一笔付款已成功，是否再付一笔？')
       if (isPaid && another) placing.forget()
