@@ -21,12 +21,23 @@ let shownAt = 0
 /** What is on top, if it was new there. */
 let opened: object | undefined
 
-/** Something new stands where the member has tapped, such as the row after one that they have deleted. */
-export function noteNew() {
+/** The latest tap that wasn't dropped. */
+let last = { time: 0, x: 0, y: 0 }
+const isNearLast = (x: number, y: number) => Math.hypot(x - last.x, y - last.y) < near
+
+function noteNew() {
   shownAt = Number.POSITIVE_INFINITY
   requestAnimationFrame(() => {
     if (shownAt) shownAt = performance.now()
   })
+}
+
+/** For a tap that takes something away, such as a row. Call the answer once the next one stands under the finger. */
+export function noteGoing() {
+  const { x, y } = last
+  return () => {
+    if (isNearLast(x, y)) noteNew()
+  }
 }
 
 /** What a page has to show takes the place of its loading sign. */
@@ -39,8 +50,6 @@ export function noteContent(page: Page) {
  * nothing there before they have paused. What closing something uncovers takes taps at once.
  */
 export function dropSecondTaps() {
-  /** The latest tap that wasn't dropped. */
-  let last = { time: 0, x: 0, y: 0 }
   /** The latest press, and the first one of those that have followed each other without a pause. */
   let pressedAt = 0
   let tapsOnSince = 0
@@ -71,7 +80,7 @@ export function dropSecondTaps() {
     // A page may still be on its way.
     const isNew = shownAt > 0 || topPage()?.place !== 'top'
     const isUnread = isNew && (tapsOnSince <= last.time || time - shownAt < unread)
-    if (isUnread && Math.hypot(x - last.x, y - last.y) < near) {
+    if (isUnread && isNearLast(x, y)) {
       event.preventDefault()
       event.stopImmediatePropagation()
     } else if (event.type === 'click') {
