@@ -10,8 +10,8 @@ import { type paymentRequest, storePurchase } from './payment'
 
 afterEach(() => storage.remove('sentOrders'))
 
-const aPage = () => {
-  const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => true, back() {}, replace() {} })
+const aPage = (isTop = true) => {
+  const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => isTop, back() {}, replace() {} })
   page.self = { isMerchant: true, isCustomer: true }
   return page
 }
@@ -80,5 +80,15 @@ it('asks again as long as the orders that the customer was led to have not come'
   await vi.waitUntil(() => notices.questions[0])
   notices.questions[0]?.answer(false)
   await placed
+  expect(storage.get('sentOrders')).toHaveLength(1)
+})
+
+it('neither asks nor forgets once the customer has left', async () => {
+  storage.set('sentOrders', [{ key: 'mine', orderNo: 'S1' }])
+  const post = vi.fn(async () => order(5))
+  Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
+  expect(await storePurchase(aPage(false), 'mine').place({ url: 'buy' }, isOther)).toBeUndefined()
+  expect(post).toHaveBeenCalledOnce()
+  expect(notices.questions).toEqual([])
   expect(storage.get('sentOrders')).toHaveLength(1)
 })
