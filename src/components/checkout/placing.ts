@@ -15,13 +15,15 @@ export function usePlacing(key: () => string) {
   /** The answer may still come. */
   let isSending = false
 
-  const others = () => (storage.get('sentOrders') || []).filter(one => one.key !== key())
+  const all = () => storage.get('sentOrders') || []
+  const latest = () => all().find(one => one.key === key())
+  const others = () => all().filter(one => one.key !== key())
   const keep = (orderNo: string, at: number) =>
     storage.set('sentOrders', [...others(), { key: key(), orderNo, at }].slice(-20))
 
   /** Answers the number of the order that was made of it; this and other windows may have learnt more meanwhile. */
   function look() {
-    const sent = (storage.get('sentOrders') || []).find(one => one.key === key())
+    const sent = latest()
     if (!isSending) isUnsure.value = sent?.orderNo === ''
     return sent?.orderNo ?? ''
   }
@@ -48,10 +50,11 @@ export function usePlacing(key: () => string) {
         isSending = false
       })
       // Whoever gave up waiting may have ordered anew since: then that order is the one to go on with.
-      const isOvertaken = (storage.get('sentOrders') || []).some(one => one.key === key() && one.at !== at)
-      if (!isOvertaken && answer._ok) keep(answer.data?.orderNo ?? '', at)
-      // Of something sent before, a refusal says nothing.
-      else if (!isOvertaken && !isUnanswered(answer) && !wasUnsure) forget()
+      if ((latest()?.at ?? at) === at) {
+        if (answer._ok) keep(answer.data?.orderNo ?? '', at)
+        // Of something sent before, a refusal says nothing.
+        else if (!isUnanswered(answer) && !wasUnsure) forget()
+      }
       look()
       return answer
     },
