@@ -20,7 +20,7 @@ it('hands over the picked cards in the order of the list, and none of them gets 
   const lose = () => post.mockResolvedValueOnce({ _ok: false, _failType: 'SystemError' } as never)
   Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
   const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => true, back() {}, replace() {} })
-  page.self = { isMerchant: true }
+  page.self = { side: 'merchant' }
   const picker = mount(SelectSecondaryCard, {
     global: {
       provide: { [pageKey as symbol]: page },

@@ -61,7 +61,7 @@ afterEach(() => vi.restoreAllMocks())
 
 function aSheet() {
   const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => true, back() {}, replace() {} })
-  page.self = { isMerchant: true, isCustomer: true }
+  page.self = { side: 'merchant', isCustomer: true }
   const sheet = mount(PaymentMethod, {
     global: {
       provide: { [pageKey as symbol]: page },

@@ -12,7 +12,7 @@ afterEach(() => storage.remove('sentOrders'))
 
 const aPage = (isTop = true) => {
   const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => isTop, back() {}, replace() {} })
-  page.self = { isMerchant: true, isCustomer: true }
+  page.self = { side: 'merchant', isCustomer: true }
   return page
 }
 

@@ -24,7 +24,7 @@ export function useCategoryList<Row>({ categories: ask, request, whole, base: ow
   const categories = useRows<Category>(ask)
   const tab = ref(0)
 
-  const { base, list, reload } = useListPage<Row>({
+  const { base, list, refresh } = useListPage<Row>({
     ...given,
     needs: [categories],
     request() {
@@ -40,5 +40,5 @@ export function useCategoryList<Row>({ categories: ask, request, whole, base: ow
       },
     },
   })
-  return { base, list, categories, tab, reload }
+  return { base, list, categories, tab, refresh }
 }

@@ -48,8 +48,8 @@ const listPage =
     return {
       base,
       list,
-      /** Runs the page's `_onBeforeCreate`, then `mixinList_refresh`. */
-      reload: load,
+      /** As if the member pulled the page down: its `_onBeforeCreate`, then `mixinList_refresh`. */
+      refresh: load,
     }
   }
 

@@ -40,11 +40,11 @@ export interface PageHooks {
 
 /** What the member's and the merchant's pages have in common. */
 export interface PageCore extends PageHooks {
-  /** The page stands on the merchant's side: its calls go through that client. */
-  readonly isMerchant: boolean
+  /** Whose client makes the page's calls, and whose frame it has. All pages of stores are on the merchant's side. */
+  readonly side: 'member' | 'merchant'
   /**
-   * The page is a store's, but for its customers: nobody needs a store of their own there, and calls are made for the
-   * member. They name the store in their data.
+   * A page of the merchant's side that is for the store's customers: nobody needs a store of their own there, and calls are
+   * made for the member. They name the store in their data.
    */
   readonly isCustomer: boolean
   /** Base of the app's pictures. */
@@ -118,7 +118,7 @@ const derived = <T>(read: () => T) => computed(read) as unknown as T
 
 export function pageCore(page: Page, self: () => PageCore): PageCore {
   return {
-    isMerchant: false,
+    side: 'member',
     isCustomer: false,
     $STATIC_RESOURCE_DOMAIN: appValues.$STATIC_RESOURCE_DOMAIN,
     pageMember: memberNow() || textOf(tokenOwner()),
@@ -258,7 +258,7 @@ export function drivePage(page: Page, self: PageCore, drive: PageDrive): PageCyc
     const isOther = Boolean(self.pageMember && member) && self.pageMember !== member
     self.pageMember = member || self.pageMember
     if (!isOther) return false
-    const isOfStore = self.isMerchant && !self.isCustomer
+    const isOfStore = self.side === 'merchant' && !self.isCustomer
     const home = isOfStore ? '/store-app/home/index' : '/pages/home/index'
     const path = page.flags.isTabBar ? (`/${page.route}` as AppPath) : home
     ;(isOfStore ? $oFN : $vFN).Tools.toLink({ path, type: 'reLaunch' })

@@ -26,7 +26,7 @@ export function usePageStoreBase(own: Own<PageStoreBase> = {}): PageStoreBase {
   const self: PageStoreBase = behaviour<PageStoreBase>(
     {
       ...pageCore(page, () => self),
-      isMerchant: true,
+      side: 'merchant',
       pageVerifiyLogin: true,
       pageVerifiyStore: true,
       isForOwners: false,

@@ -53,14 +53,15 @@ function dropIn(record: unknown) {
 }
 
 /** Opens a link as pages of this one's side do. */
-export const followLink = (page: Page, link: linkRecord) => (coreOf(page).isMerchant ? $oFN : $vFN).Tools.toLink(link)
+export const followLink = (page: Page, link: linkRecord) =>
+  (coreOf(page).side === 'merchant' ? $oFN : $vFN).Tools.toLink(link)
 
 const refusedCodes: Record<string, FailType> = { 401: 'NotLogin', 403: 'NotOpenedChannel' }
 
 /** Sends a page's request through the client of its side. That writes into what it gets, so it gets a copy. */
 export async function sendFor<Data>(page: Page, request: requestOptions): Promise<responseEnvelope<Data>> {
-  const { isMerchant, isCustomer } = coreOf(page)
-  const { side = isMerchant ? 'merchant' : 'member', ...options } = cloneLoop(request)
+  const { side: ownSide, isCustomer } = coreOf(page)
+  const { side = ownSide, ...options } = cloneLoop(request)
   if (isCustomer) options.statusMode ??= 'user'
   const { Http } = side === 'merchant' ? $oFN : $vFN
   const answer = withKind(dropNulls(await Http.post<Data>(options, page)))

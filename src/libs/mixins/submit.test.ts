@@ -51,7 +51,7 @@ it('asks through the client of the page’s side, which gets a copy of the form'
   })
   Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: ofMerchant as never } }))
   const { page, self } = onPage(useSubmit)
-  page.self = { isMerchant: true }
+  page.self = { side: 'merchant' }
   const form = { name: '自提柜' }
 
   expect(await self.submit({ lost: 'repeat', request: { url: 'save', data: form } })).toBe(true)
@@ -494,7 +494,7 @@ it('names the merchant client’s refusals, and says why on the page', async () 
   Object.assign($oFN, aSide<MerchantFacade>({ Http: Http as never }))
   const { page, self } = onPage(() => useRecord(() => ({ url: 'store' })))
   const pageReasons = new Map()
-  page.self = { isMerchant: true, pageReasons }
+  page.self = { side: 'merchant', pageReasons }
 
   expect(await self.load()).toBe(false)
   expect(self.refusal.value).toMatchObject({ _failType: true, _failMessage: '门店不存在' })

@@ -15,7 +15,7 @@ const scanCode = vi.fn()
 window.appServices = { scanCode }
 Object.assign($oFN, aSide<MerchantFacade>({ Http: { post }, Tools: { toLink } }))
 
-const { page } = onPage(() => Object.assign(currentPage().self, { isMerchant: true }))
+const { page } = onPage(() => Object.assign(currentPage().self, { side: 'merchant' }))
 async function scan(text: string, answer?: unknown) {
   scanCode.mockResolvedValue(text)
   post.mockResolvedValue({ _ok: answer !== undefined, data: answer })
