@@ -122,6 +122,8 @@ export function commitPreOrder(call: MemberCall, { confirmOrderKey, orderItemLst
   if (['store', 'cashierDesk'].includes(chosen.programme)) {
     order.store_id = sellerOf(call, chosen).id
   }
+  // Confirmed and paid as the mall's own, so the member looks for it among those.
+  if (chosen.programme === 'groupBuyingLevel') order.alsoIn = 'shop'
   order.memberCouponId = chosen.memberCouponId
   // A sum typed at a cashier desk names no goods.
   if (!chosen.lines.length) order.orderItemLst = chosen.exchange?.item && [chosen.exchange.item]

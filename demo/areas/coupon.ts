@@ -10,8 +10,13 @@ declare module '../records' {
     /** What the mall gives out. */
     coupons: DemoCoupon[]
     /** What members hold, by member code, newest first. `couponsOf` tells which of them are still good. */
-    memberCoupons: Record<string, memberCoupon[]>
+    memberCoupons: Record<string, HeldCoupon[]>
   }
+}
+
+interface HeldCoupon extends memberCoupon {
+  /** The store that gave it. */
+  storeId?: number
 }
 
 export interface DemoCoupon extends couponItem {
@@ -53,7 +58,7 @@ function offered(): DemoCoupon[] {
   ]
 }
 
-const copyOf = ({ limit: _, ...coupon }: DemoCoupon, id: number, own: Partial<memberCoupon> = {}): memberCoupon => ({
+const copyOf = ({ limit: _, ...coupon }: DemoCoupon, id: number, own: Partial<HeldCoupon> = {}): HeldCoupon => ({
   ...coupon,
   id,
   couponId: coupon.id,
@@ -63,7 +68,7 @@ const copyOf = ({ limit: _, ...coupon }: DemoCoupon, id: number, own: Partial<me
 })
 
 /** What the member holds, each in the state of this moment. */
-export function couponsOf({ records, member }: MemberCall): memberCoupon[] {
+export function couponsOf({ records, member }: MemberCall): HeldCoupon[] {
   const coupons = rowsOf(records.memberCoupons, member.memberCode)
   for (const coupon of coupons) {
     if (coupon.expireStatus === 1 && coupon.expireTime * 1000 < Date.now()) coupon.expireStatus = 4
@@ -90,13 +95,16 @@ export function giveCoupon(
   held.splice(place < 0 ? held.length : place, 0, copyOf(given, nextNumber(records), own))
 }
 
-/** The member takes one of those on offer. */
-export function collectCoupon(call: MemberCall, { couponId }: { couponId?: number | string }) {
+/** The member takes one of those on offer, at the mall or at a store. */
+export function collectCoupon(
+  call: MemberCall,
+  { couponId, store_id }: { couponId?: number | string; store_id?: number | string },
+) {
   const coupon = call.records.coupons.find(({ id }) => String(id) === String(couponId))
   if (!coupon) refuse('优惠券不存在')
   const own = couponsOf(call)
   if (own.filter(held => held.couponId === coupon.id).length >= coupon.limit) refuse('您已经领取过了')
-  own.unshift(copyOf(coupon, nextNumber(call.records)))
+  own.unshift(copyOf(coupon, nextNumber(call.records), store_id ? { storeId: Number(store_id) } : {}))
 }
 
 export const area: Area = {
@@ -109,9 +117,9 @@ export const area: Area = {
       memberCoupons: {
         M10001: [
           copyOf(rowAt(coupons, 1), 105),
-          copyOf(rowAt(coupons, 2), 104),
+          copyOf(rowAt(coupons, 2), 104, { storeId: 501 }),
           copyOf(rowAt(coupons, 4), 103),
-          copyOf(rowAt(coupons, 3), 102, { ...past, expireStatus: 3 }),
+          copyOf(rowAt(coupons, 3), 102, { ...past, expireStatus: 3, storeId: 501 }),
           copyOf(rowAt(coupons, 4), 101, past),
         ],
       },

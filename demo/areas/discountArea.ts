@@ -2,6 +2,7 @@ import { cardOf } from '../catalogue'
 import { shelf } from '../catalogue/shelves'
 import { banner } from '../pictures/banner'
 import { type Area, inBase, inDomain, type MemberCall, paged, refuse } from '../service'
+import { type Search, search } from './goodsList'
 
 interface Grant {
   member_mobile: string
@@ -45,9 +46,9 @@ export const area: Area = {
     { on: 'work', title: '权限配置', picture: 'shield', path: '/plugins/discount-area/permission-configuration/index' },
   ],
   services: inDomain('DISCOUNT_AREA_DOMAIN', [
-    mine('goods', call => ({
+    mine('goods', (call, wanted: Search) => ({
       ...paged(
-        shelf(call.records, 'discountArea').map(goods => ({
+        search(shelf(call.records, 'discountArea'), wanted).map(goods => ({
           product: { ...cardOf(goods), id: goods.productId, name: goods.productName },
         })),
         call,

@@ -2,7 +2,8 @@ import type { productAttribute, productBrand } from '@/types/goods'
 import { type CatalogueGoods, cardOf, labels } from '../catalogue'
 import { type Area, anyone, paged, service } from '../service'
 
-interface Search {
+/** What lists of goods are narrowed and ordered by. */
+export interface Search {
   groupsId?: number | string
   subGroupsId?: number | string
   attributeValueIdLst?: (number | string)[]
@@ -44,7 +45,7 @@ const sortKeys: Record<number, (goods: CatalogueGoods) => number> = {
   3: goods => goods.salePrice,
 }
 
-function search(goods: CatalogueGoods[], wanted: Search) {
+export function search(goods: CatalogueGoods[], wanted: Search) {
   const has = (ids: (number | string)[] | undefined, id: unknown) =>
     !ids?.length || ids.map(String).includes(String(id))
   const texts = attributesOf(goods)

@@ -29,6 +29,8 @@ export type Ledger =
 export interface Movement extends Pick<ledgerEntry, 'tradeNo' | 'tradeTypeName' | 'tradeDesc' | 'createdTime'> {
   /** Below 0 for a debit. */
   change: number
+  /** Code of the programme that paid it. */
+  programme?: string
 }
 
 declare module '../records' {
@@ -127,13 +129,13 @@ export const entryOf =
     [rest]: movement.rest,
   })
 
-/** The rows of a ledger from a day on, a page of them, each with what was left after it. */
+/** The rows of a ledger from a day on, or of one programme, a page of them, each with what was left after it. */
 export function ledgerPage<Entry>(
   call: Call,
   owner: string,
   ledger: Ledger,
   entry: (movement: Movement & { rest: number }) => Entry,
-  { createdStartTime = 0 }: { createdStartTime?: number | string } = {},
+  { createdStartTime = 0, programme }: { createdStartTime?: number | string; programme?: string } = {},
 ) {
   const rows = call.records.ledgers[`${owner}/${ledger}`] ?? []
   let rest = sumOf(rows)
@@ -142,13 +144,10 @@ export function ledgerPage<Entry>(
     rest = exact(rest - row.change)
     return entry
   })
-  return paged(counted.filter(({ createdTime }) => createdTime >= Number(createdStartTime)).map(entry), call)
+  const isAsked = (row: Movement) =>
+    row.createdTime >= Number(createdStartTime) && (programme === undefined || row.programme === programme)
+  return paged(counted.filter(isAsked).map(entry), call)
 }
-
-const income = (path: string, ledger: Ledger) =>
-  service(`mall-portal-api/api/member/info/${path}`, signedIn, call =>
-    ledgerPage(call, call.member.memberCode, ledger, entryOf('changeIncome', ledger)),
-  )
 
 /** Both ledgers of the asset kind that the caller names. */
 const assets = (path: string, side: 'asset' | 'frozen', rest: string) =>
@@ -168,9 +167,6 @@ const assets = (path: string, side: 'asset' | 'frozen', rest: string) =>
 export const area: Area = {
   records: () => ({ ledgers: seeded() }),
   services: [
-    income('listFreezeIncome', 'freezeIncome'),
-    income('listMemberIncome', 'usableIncome'),
-    income('listWithdrawIncome', 'withdrawIncome'),
     assets('listMemberIntegral', 'asset', 'usableIntegral'),
     assets('listFreeMemberIntegral', 'frozen', 'freezeIntegral'),
     // What the shops themselves give: one kind in the demo.

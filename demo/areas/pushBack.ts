@@ -65,8 +65,9 @@ export const area: Area = {
     awards('getList', (call, { status }: { status: number }) => paged(recordsOf(call, status), call)),
     awards('getRecommendList', call =>
       paged(
-        call.records.goods.slice(4, 16).map(({ productId, albumUrl, productName, salePrice }) => {
+        call.records.goods.flatMap(({ productId, albumUrl, productName, salePrice }) => {
           const bought = commissionsOf(call, code).filter(({ line }) => line.productId === productId)
+          if (!bought.length) return []
           return {
             product_id: productId,
             albumUrl,

@@ -123,9 +123,12 @@ const info = <Data>(path: string, answer: (call: MemberCall, data: Data) => unkn
 const banks = <Data>(path: string, answer: (call: MemberCall, data: Data) => unknown) =>
   service(`mall-portal-api/api/member/banks/${path}`, signedIn, answer)
 
-const couponPage = (call: MemberCall, { expireStatus }: { expireStatus?: number }) =>
+/** Those that one store gave. */
+const storeCoupons = (call: MemberCall, { expireStatus, store_id }: { expireStatus?: number; store_id?: number }) =>
   paged(
-    couponsOf(call).filter(coupon => !Number(expireStatus) || coupon.expireStatus === Number(expireStatus)),
+    couponsOf(call).filter(
+      coupon => coupon.storeId === Number(store_id) && coupon.expireStatus === Number(expireStatus),
+    ),
     call,
   )
 
@@ -140,7 +143,7 @@ export const area: Area = {
     info('getMemberMoney', ({ records, member }) => ({ usableAmount: held(records, member.memberCode, 'money') })),
     info('getMemberMoneySetting', () => ({ isOpenRecharge: 1, isOpenWithdraw: 1, supportBankLst })),
 
-    ...inDomain('STORE_MAIN_DOMAIN', [service('api/member/memberCouponList', signedIn, couponPage)]),
+    ...inDomain('STORE_MAIN_DOMAIN', [service('api/member/memberCouponList', signedIn, storeCoupons)]),
 
     info('getWithdrawSetting', call => ({
       ...rules,

@@ -60,6 +60,7 @@ function enter(records: DemoRecords, commission: Commission, step: '收益' | '�
     tradeDesc: `来自订单 ${commission.orderNo}`,
     change: step === '收益' ? commission.award : -commission.award,
     createdTime,
+    programme: commission.programme,
   })
 }
 
