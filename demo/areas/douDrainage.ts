@@ -1,17 +1,21 @@
 import type { CatalogueGoods } from '../catalogue'
 import { writers } from '../content/works'
 import { scene } from '../pictures/scene'
-import { type Area, anyone, type Call, inBase, inDomain, paged, refuse, service } from '../service'
+import { type Area, anyone, type Call, inBase, inDomain, type MemberCall, paged, refuse, service } from '../service'
 import { exact } from '../sums'
 
+/** 1 wants the highest in front, 2 the lowest. */
 type Direction = 1 | 2
-interface Asked {
+interface Asked extends Partial<Record<keyof typeof orders, Direction>> {
   title?: string
   cate_id?: number | string
-  zh?: Direction
-  cos_fee?: Direction
-  price?: Direction
-  sales?: Direction
+}
+
+declare module '../records' {
+  interface DemoRecords {
+    /** By member code: the directions that were asked for last, and the order that was turned last. */
+    cpsOrders: Record<string, Asked & { by: keyof typeof orders }>
+  }
 }
 
 const categories = ['鞋靴', '服饰', '美妆护肤', '数码电器']
@@ -28,19 +32,35 @@ const cpsOf = ({ productId, productName, albumUrl, salePrice, orderSales }: Cata
   sales: orderSales,
 })
 
-/** All orders count at once: 1 wants the highest in front, 2 the lowest. */
-function found(call: Call, { title = '', cate_id, ...directions }: Asked) {
+type CpsGoods = ReturnType<typeof cpsOf>
+const orders = {
+  // The best is lowest, so that it stands in front from the start.
+  zh: ({ cos_fee, sales }: CpsGoods) => -cos_fee * sales,
+  cos_fee: ({ cos_fee }: CpsGoods) => cos_fee,
+  price: ({ price }: CpsGoods) => price,
+  sales: ({ sales }: CpsGoods) => sales,
+}
+
+/** Each call names the directions of all orders. What counts is the one that the member has turned since the last call. */
+function orderOf({ records: { cpsOrders }, member: { memberCode } }: MemberCall, asked: Asked) {
+  const last = cpsOrders[memberCode]
+  const turned = (Object.keys(orders) as (keyof typeof orders)[]).find(name => last && asked[name] !== last[name])
+  const by = turned ?? last?.by ?? 'zh'
+  cpsOrders[memberCode] = { ...asked, by }
+  return by
+}
+
+function found(call: MemberCall, asked: Asked) {
+  const { title = '', cate_id } = asked
   const group = call.records.groups.find(({ name }) => name === categories[Number(cate_id) - 1])
-  const weight = (goods: ReturnType<typeof cpsOf>) =>
-    (['price', 'cos_fee', 'sales'] as const).reduce((sum, field) => {
-      const sign = { 0: 0, 1: -1, 2: 1 }[directions[field] ?? 0]
-      return sum + sign * Math.log(goods[field])
-    }, 0)
+  // The search has no orders.
+  const by = asked.zh ? orderOf(call, asked) : 'zh'
+  const sign = asked[by] === 1 ? -1 : 1
   return soldThere(call)
     .filter(({ groupsId }) => !group || groupsId === group.id)
     .map(cpsOf)
     .filter(one => one.title.includes(title))
-    .sort((a, b) => weight(a) - weight(b))
+    .sort((a, b) => sign * (orders[by](a) - orders[by](b)))
 }
 
 const codeOf = (id: number | string) => `8.46 复制打开抖音，看看这个好物 ##${Number(id).toString(36)}kQ9xV2##[抖音口令]`
@@ -68,10 +88,13 @@ const findRoom = (call: Call, id: unknown) =>
   rooms(call).find(({ author_openid }) => author_openid === id) ?? refuse('直播已结束')
 
 const own = inBase('plugin/dou-drainage/api/')
+/** The app has a slash before these. */
+const slashed = inBase('/plugin/dou-drainage/api/')
 const open = <Data>(name: string, answer: (call: Call, data: Data) => unknown) =>
   service(`plugin/dou-drainage/api/${name}`, anyone, answer)
 
 export const area: Area = {
+  records: () => ({ cpsOrders: {} }),
   ways: [
     {
       on: 'buy',
@@ -94,7 +117,7 @@ export const area: Area = {
     own('goods/getRecommendList', call =>
       paged(soldThere(call).slice(3, 9).map(cpsOf), { query: { pageNum: 1, pageSize: 20, ...call.query } }),
     ),
-    own('goods/getList', (call, asked: Asked) => paged(found(call, asked), call)),
+    slashed('goods/getList', (call, asked: Asked) => paged(found(call, asked), call)),
     open('goods/getInfo', (call, { id }: { id: unknown }) => {
       const goods = soldThere(call).find(({ productId }) => String(productId) === String(id)) ?? refuse('商品已下架')
       return {
@@ -115,8 +138,8 @@ export const area: Area = {
         call,
       ),
     ),
-    own('live/getInfo', (call, { author_openid }: { author_openid: unknown }) => findRoom(call, author_openid)),
-    own('live/getLiveLink', (call, { author_openid }: { author_openid: unknown }) => {
+    slashed('live/getInfo', (call, { author_openid }: { author_openid: unknown }) => findRoom(call, author_openid)),
+    slashed('live/getLiveLink', (call, { author_openid }: { author_openid: unknown }) => {
       const { author_name, author_pic } = findRoom(call, author_openid)
       return { author_name, author_pic, dy_password: `6.91 复制打开抖音，看${author_name}直播 ##L3mT8wP##[抖音口令]` }
     }),

@@ -350,7 +350,7 @@ export const pageRoutes = {
   'packStore/merchantApply/index': {},
   'packStore/member-list/index': {},
   'packStore/enterApplyForm/index': {},
-  'packStore/applyInfo/index': {},
+  'packStore/applyInfo/index': { meta: { replaces: '^packStore/merchantApply' } },
   'packStore/multipleSearch/index': {},
   'packStore/storeInsideSearch/index': {},
   'packStore/storeCheckOrder/index': {},

@@ -49,7 +49,9 @@ export interface Reading {
   isOld(isRefresh?: boolean): boolean
   /** Asks for it again, without a word to the member. What shows stays until the answer is there. */
   renew(): unknown
-  /** Nothing of it shows, because no answer came. Lists say so themselves. */
+  /** A list, which itself says on the page what it lacks. */
+  isList?: boolean
+  /** Nothing of it shows, because no answer came. */
   isLost?(): boolean
   /** The same, but it was there before. */
   isGone?(): boolean
@@ -74,8 +76,7 @@ export function onceSeen(then: () => void) {
   if (page) looks.set(page, then)
 }
 
-/** Only lists say themselves what is lost. */
-const hasList = (page: Page) => [...readingsOf(page)].some(reading => !reading.isLost)
+const hasList = (page: Page) => [...readingsOf(page)].some(reading => reading.isList)
 
 /** Something has come to this page. Where there is a list the member looks for its rows. */
 export function noteSeen(page: Page, isList = false) {

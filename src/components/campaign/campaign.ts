@@ -87,8 +87,8 @@ export const hasEnded = ({ activityStatus }: storeActivity) => Number(activitySt
 
 export const copyKey = (name: CampaignName) => `store-${name}-copy-data` as const
 
-export const merchantPage = (name: CampaignName, page: 'home' | 'created' | 'edit' | 'copy-list' | 'detail') =>
-  `/store-market/${name}/${page}/index` as AppPath
+export const merchantPage = (name: CampaignName, page: 'home' | 'edit' | 'copy-list' | 'detail'): AppPath =>
+  `/store-market/${name}/${page}/index`
 
 /** The page on which customers take part. */
 export const customerPage = (

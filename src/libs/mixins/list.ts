@@ -70,7 +70,7 @@ interface Run {
   options?: requestOptions
   /** When it began. */
   asked?: Age
-  /** It has begun after a change: what the member hears of is that. */
+  /** It follows a change of the member's. They are told of that, not of what this run fails to read. */
   isQuiet?: boolean
   loading?: Promise<void>
   loadedAt?: number
@@ -85,9 +85,9 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   const page = currentPage()
   const isMember = side === 'member'
   let run: Run = {}
-  /** The one that the rows come from, also when there are none. */
+  /** The run whose answer shows, be it an empty one. */
   let shown: Run | undefined
-  /** Of the run that has brought the rows. It stays when they go: what is read in their place may be a renewal, too. */
+  /** When the rows were asked for. Kept when they go after a change, so that the next run knows that it follows one. */
   let age: Age | undefined
   const isChanged = () => age !== undefined && isChangedSince(age)
 
@@ -198,8 +198,9 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     })
   }
 
-  /** Nothing new has come: what was read before stands. Whoever has asked for it is told. */
+  /** Nothing new has come: what was read before stands, and is as old as it was. Whoever has asked for it is told. */
   function stay() {
+    run.asked = age
     self.mixinList_loadStatus = self.mixinList_hasFailed = Boolean(run.wantsMore)
     if (run.refusal && !run.isQuiet) tellFailure(run.refusal)
   }
@@ -305,6 +306,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   }
 
   addReading(page, {
+    isList: true,
     isOld(isRefresh) {
       const isLost = !self.mixinList_listData.length && isUnanswered(run.refusal)
       return run.asked !== undefined && (isRefresh || isOldOn(page, run.asked, isLost))

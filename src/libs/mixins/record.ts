@@ -103,7 +103,9 @@ export function useRecord<Data>(
   const isGone = () => isLost() && age !== undefined
   if (!isStep) {
     addReading(page, {
-      isOld: isRefresh => asked !== undefined && (isRefresh || isOldOn(page, asked, isGone())),
+      // What stays although nothing new has come may be old, too.
+      isOld: isRefresh =>
+        asked !== undefined && (isRefresh || isOldOn(page, asked, age !== undefined && isUnanswered(refusal.value))),
       isLost,
       isGone,
       isAwaited: () => record.value === undefined && asking.value > 0,
