@@ -4,8 +4,10 @@ import { latestLayer } from './overlays'
 import type { Page } from './page'
 import { inStack, live, topPage } from './stack'
 
-/** How long something new has to show in ms before it takes another tap in the same place. */
+/** How long a finger has to pause where something new has come, in ms. */
 const unread = 500
+/** The same where something has gone: a tap that comes sooner is the other half of a double tap. */
+const quick = 300
 /** Two taps that are less than so many px apart are in the same place. */
 const near = 24
 
@@ -16,19 +18,21 @@ function onTop() {
   return latestLayer() ?? latestPopup() ?? page
 }
 
-/** Since when something new shows that no tap has hit yet, or 0. A slow phone takes a while to draw it. */
-let shownAt = 0
 /** What is on top, if it was new there. */
 let opened: object | undefined
-
-/** The latest tap that wasn't dropped. */
-let last = { time: 0, x: 0, y: 0 }
+/** Since when it shows, or what has come into it. A slow phone takes a while to draw that. */
+let shownAt = 0
+/** The pause that is due before the next tap in the place of the latest one. */
+let pause = 0
+/** The latest tap that wasn't dropped. While the finger taps on without the pause, `time` goes along. */
+let last = { time: 0, x: 0, y: 0, isCovered: false }
 const isNearLast = (x: number, y: number) => Math.hypot(x - last.x, y - last.y) < near
 
 function noteNew() {
+  pause = unread
   shownAt = Number.POSITIVE_INFINITY
   requestAnimationFrame(() => {
-    if (shownAt) shownAt = performance.now()
+    shownAt = performance.now()
   })
 }
 
@@ -46,19 +50,17 @@ export function noteContent(page: Page) {
 }
 
 /**
- * Whoever taps on has not seen yet what the first tap has opened, such as a way to pay under the finger: their taps hit
- * nothing there before they have paused. What closing something uncovers takes taps at once.
+ * Whoever taps on in one place has not seen yet what has changed there, such as a way to pay that the first tap has opened:
+ * their taps hit nothing before they have paused. A step back is one to an earlier page, which takes taps at once.
  */
 export function dropSecondTaps() {
-  /** The latest press, and the first one of those that have followed each other without a pause. */
-  let pressedAt = 0
-  let tapsOnSince = 0
   const known = new WeakSet<object>()
   watch(
     onTop,
-    now => {
-      shownAt = 0
+    (now, before) => {
       opened = undefined
+      shownAt = 0
+      pause = before && !('place' in before) ? quick : 0
       if (!now || known.has(now)) return
       opened = now
       // After a reload the pages below open only when a step back leads to them.
@@ -68,25 +70,25 @@ export function dropSecondTaps() {
     { flush: 'post', immediate: true },
   )
 
+  // A page may still be on its way.
+  const due = () => (topPage()?.place === 'top' ? pause : unread)
+
   // A button that is switched off hears of no click, but of this.
-  const press = ({ timeStamp: time }: PointerEvent) => {
-    if (time - pressedAt > unread) tapsOnSince = time
-    pressedAt = time
+  const press = ({ timeStamp: time, clientX: x, clientY: y }: PointerEvent) => {
+    if (isNearLast(x, y) && time - last.time < due()) last.time = time
   }
   const drop = (event: MouseEvent) => {
     // Keys press buttons too, and have no place.
     if (!event.isTrusted || !event.detail) return
-    const { timeStamp: time, clientX: x, clientY: y } = event
-    // A page may still be on its way.
-    const isNew = shownAt > 0 || topPage()?.place !== 'top'
-    const isUnread = isNew && (tapsOnSince <= last.time || time - shownAt < unread)
-    if (isUnread && isNearLast(x, y)) {
+    const { timeStamp: time, clientX: x, clientY: y, target } = event
+    const isTypedOn = last.isCovered && target instanceof Element && target.closest('[data-typed]')
+    if (isNearLast(x, y) && !isTypedOn && time - Math.max(last.time, shownAt) < due()) {
       event.preventDefault()
       event.stopImmediatePropagation()
     } else if (event.type === 'click') {
-      last = { time, x, y }
-      const isCovered = event.target instanceof Element && event.target.matches('.fresh')
-      if (!isCovered) shownAt = 0
+      const isCovered = target instanceof Element && target.matches('.fresh')
+      last = { time, x, y, isCovered }
+      if (!isCovered) pause = 0
     }
   }
   addEventListener('pointerdown', press, { capture: true })

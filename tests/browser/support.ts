@@ -116,16 +116,18 @@ function tapCalmly(anyPage: Page) {
   if (isCalm) return
   isCalm = true
   const locator: Locator = Object.getPrototypeOf(anyPage.locator('body'))
-  const { tap } = locator
-  locator.tap = async function (options) {
-    await tap.call(this, { ...options, trial: true })
-    const page = this.page()
-    const box = await this.boundingBox()
-    const place = { x: (box?.x ?? 0) + (box?.width ?? 0) / 2, y: (box?.y ?? 0) + (box?.height ?? 0) / 2 }
-    const last = tapped.get(page)
-    tapped.set(page, place)
-    if (last && Math.hypot(place.x - last.x, place.y - last.y) < 24) await page.waitForTimeout(550)
-    await tap.call(this, options)
+  for (const name of ['tap', 'dblclick'] as const) {
+    const act = locator[name]
+    locator[name] = async function (options) {
+      await act.call(this, { ...options, trial: true })
+      const page = this.page()
+      const box = await this.boundingBox()
+      const place = { x: (box?.x ?? 0) + (box?.width ?? 0) / 2, y: (box?.y ?? 0) + (box?.height ?? 0) / 2 }
+      const last = tapped.get(page)
+      tapped.set(page, place)
+      if (last && Math.hypot(place.x - last.x, place.y - last.y) < 24) await page.waitForTimeout(550)
+      await act.call(this, options)
+    }
   }
 }
 
