@@ -13,6 +13,16 @@ interface paidOutside {
   orderType: string
 }
 
+/** Something that must not happen twice, and that was sent. */
+export interface sending {
+  /** Names it, and who has sent it. */
+  key: string
+  /** When, in ms. Tells it from others of the same name. */
+  at: number
+  /** The order that it has become. Empty while no answer has told. */
+  orderNo: string
+}
+
 /** A campaign on its way to the form that makes another one like it. */
 type CampaignCopies = Record<`store-${CampaignName}-copy-data`, storeActivity>
 
@@ -40,8 +50,8 @@ interface PhoneKeys {
   domainConfigOptions: Record<string, domainEntry>
   /** Developer's switch of the console output. */
   configState: boolean
-  /** What was sent and not heard of, by member, by page and by what it is. A login may end before the answer comes. */
-  unheard: string[]
+  /** What must not happen twice, of all members. */
+  sent: sending[]
   /** The remembered login, enciphered. */
   _pS_vf_fData: { s: string; m: string; p: string | null }
   isFirstDay: { value: 0 | 1; time: number }
@@ -71,8 +81,6 @@ interface MemberKeys extends CampaignCopies {
   friendsMaterialReleaseRelatedGoodsItem: relatedGoodsItem
   /** When they have last changed something, in ms. What was read before that is read again. */
   changedAt: number
-  /** What was sent to become an order, and its order: "" while no answer has told whether there is one. */
-  sentOrders: { key: string; orderNo: string; at?: number }[]
   /** A top-up that may have been paid, good until `time`, in ms. */
   openTopUp: { orderNo: string; amount: string; time: number }
   /** What changes a pre-order, on its way to the page where the member chooses. */
@@ -119,7 +127,7 @@ const ofPhone: Record<keyof PhoneKeys, true> = {
   apiDomainConfig: true,
   domainConfigOptions: true,
   configState: true,
-  unheard: true,
+  sent: true,
   _pS_vf_fData: true,
   isFirstDay: true,
   cacheLocation: true,

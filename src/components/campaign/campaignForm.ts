@@ -13,7 +13,7 @@ import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 import type { storeActivity } from '@/types/campaign'
 import type { posterOption } from '@/types/poster'
-import { type Campaign, campaignService, copyKey } from './campaign'
+import { type Campaign, campaignService, copyKey, merchantPage } from './campaign'
 
 interface Saving {
   fault?: string | false
@@ -98,7 +98,8 @@ export function useCampaignForm<Fields extends object>(
           const data = { ...cloneLoop(form), introduction, ...set, ...(isUpdate && { id }) }
           return campaignService((isUpdate && services.update) || services.create, data)
         },
-        lost: isUpdate ? 'repeat' : { what: '创建', records: page.back },
+        // The page below may show one campaign, or those that have ended.
+        lost: isUpdate ? 'repeat' : { what: '创建', records: { path: merchantPage(name, 'home'), type: 'redirectTo' } },
         success: { title: '保存成功', mask: true },
         leaveAfter: 1000,
       }),

@@ -28,7 +28,7 @@ const toLink = vi.fn()
 let answers: Record<string, object>
 
 beforeEach(() => {
-  storage.remove('sentOrders')
+  storage.remove('sent')
   $store.set_selfDeliveryContact({ name: '', mobile: '13800000000' })
   answers = { commitConfirmOrder: { _ok: true, data: { orderNo: 'A1', isNeedPay: 1 } }, updateOrderFreight: {} }
   post.mockReset().mockImplementation(async ({ url }: requestOptions) => answers[url.split('/').at(-1) ?? ''])

@@ -1,8 +1,9 @@
-import { ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { $vFN } from '@/libs/facade'
 import { useForm } from '@/libs/mixins/form'
 import { usePageBase } from '@/libs/mixins/pageBase'
 import { isUnanswered, type Refusal, sendFor } from '@/libs/mixins/request'
+import { onceSeen } from '@/libs/pageWork'
 import { $store } from '@/libs/store'
 import { isPhone } from '@/libs/utils'
 import { isOn } from '@/libs/utils/values'
@@ -21,6 +22,8 @@ export interface ConfirmOptions {
   /** Commits the pre-order, if not the programme's own service. */
   commit?: ReturnType<typeof preOrderServices>['commit']
 }
+
+type Placed = { orderNo?: string; isNeedPay?: number } | null
 
 /** Missing where nothing is delivered. */
 const deliveryOf = (order?: preOrder) => Number(order?.deliveryType) || 0
@@ -43,6 +46,10 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   watch(order, showDelivery)
 
   const placing = usePlacing(() => key)
+  /** Points and the like are spent by ordering. Whoever gave up waiting comes with another pre-order. */
+  const spending = usePlacing(() => `${type} without payment`)
+  const isSpent = computed(() => Number(order.value?.payAmount) === 0)
+  const isUnsure = computed(() => placing.isUnsure.value || (isSpent.value && spending.isUnsure.value))
 
   const { blame, check } = useForm({})
   // The field lies in the app's state, so the form can't see that it changes.
@@ -86,13 +93,19 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     if ((await read(prepare)) === false && placing.isUnsure.value) toOrders()
   }
 
-  const toOrders = () => page.replace('packOrder/mergeList/index', { type: payAs })
+  function toOrders() {
+    if (!page.isTop()) return
+    page.replace('packOrder/mergeList/index', { type: payAs })
+    onceSeen(spending.seen)
+  }
 
   const base = usePageBase({
     pageScrollThreshold: 50,
     async _onMounted() {
       base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(programme.appOrderCode)}确认订单`
       if (placing.look()) return toOrders()
+      // An answer that comes late doesn't put the button for another order under the finger.
+      if (!spending.isUnsure.value) spending.look()
       readNotes()
       await lookAgain(updateFreights)
     },
@@ -112,16 +125,18 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     return ''
   }
 
-  function toPay(isNeedPay: unknown) {
+  function toPay(placed: Placed) {
     if (tellPlaced(page)) return
     const path = programme.payPath ?? '/packOrder/pay/index'
-    $vFN.Tools.toLink({ path, query: { id: placing.look(), type: payAs, isNeedPay: isNeedPay as number } })
+    $vFN.Tools.toLink({ path, query: { id: placed?.orderNo, type: payAs, isNeedPay: placed?.isNeedPay } })
   }
 
   function refused(answer: Refusal) {
     const { _failType, _failMessage, message } = answer
     // The login page has taken this one's place.
     if (_failType === 'NotLogin') return
+    // An earlier answer may have come meanwhile.
+    if (placing.look()) return toOrders()
     if (placing.isUnsure.value) return lookAgain()
     page.replace('packOrder/payError/index', { msg: encodeURIComponent(message || _failMessage || '') })
   }
@@ -131,7 +146,8 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     if (!isStale.value && !isFreightOpen) return true
     const isOpen = await read(isFreightOpen ? updateFreights : undefined)
     if (isOpen === undefined || isFreightOpen) tellNoNetwork()
-    if (!isOpen || isFreightOpen || !order.value) return false
+    // Something may have been chosen meanwhile, whose sum doesn't show yet.
+    if (!isOpen || isFreightOpen || isReading.value || isStale.value || !order.value) return false
     const isSame = agreed(order.value) === agreed(found)
     if (!isSame) showToast({ title: '订单信息有变化，请核对后再提交' })
     return isSame
@@ -143,7 +159,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     if (!found || isReading.value) return
     // Another window may have ordered it.
     if (placing.look()) return toOrders()
-    if ((placing.isUnsure.value && !isAgain) || !(await isCurrent(found))) return
+    if ((isUnsure.value && !isAgain) || !(await isCurrent(found))) return
 
     const orderItemLst = found.itemCacheList.map(item => ({
       customerNote: notes.value[item.orderItemKey],
@@ -151,11 +167,12 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     }))
     const contact = deliveryOf(found) === 3 && { offlineMobile: $store.get_selfDeliveryContact.mobile }
     const request = { ...(commit ?? services.commit), data: { confirmOrderKey: key, orderItemLst, ...contact } }
-    await submit<{ orderNo?: string; isNeedPay?: unknown } | null>({
+    const place = () => placing.place<Placed>(() => sendFor(page, request))
+    await submit({
       lost: 'repeat',
       fault: faultOf(found),
-      request: () => placing.place(() => sendFor(page, request)),
-      done: placed => (placing.isUnsure.value ? lookAgain() : toPay(placed?.isNeedPay)),
+      request: () => (isSpent.value ? spending.place(place) : place()),
+      done: placed => (placing.isUnsure.value ? lookAgain() : toPay(placed)),
       refused,
     })
   }
@@ -170,7 +187,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     deliveryType,
     notes,
     noteKey,
-    isUnsure: placing.isUnsure,
+    isUnsure,
     toOrders,
     submitOrder,
     async chooseDelivery(choice: object) {

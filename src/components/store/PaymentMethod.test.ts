@@ -115,6 +115,23 @@ describe.each([1, 2, 3, 4, 5, 9])('pay type %i', payType => {
   })
 })
 
+it('takes a late success for that of its own order, not of the one that has opened since', async () => {
+  const { open, choose, ends } = aSheet()
+  await open()
+  let answer = () => {}
+  post.mockImplementationOnce(
+    () =>
+      new Promise(resolve => {
+        answer = () => resolve(ok())
+      }),
+  )
+  await choose()
+  await open({ orderInfo: { orderNo: 'S2' } })
+  answer()
+  await flushPromises()
+  expect([ends(), notices.toast?.title]).toEqual([[], '上一笔付款已成功'])
+})
+
 it('hands the phone what its payment needs, and the page its own fields back', async () => {
   store.types = [5]
   const { open, results } = aSheet()

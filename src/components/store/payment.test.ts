@@ -8,7 +8,7 @@ import { notices } from '@/runtime/notices'
 import { createPage } from '@/runtime/page'
 import { type paymentRequest, storePurchase } from './payment'
 
-afterEach(() => storage.remove('sentOrders'))
+afterEach(() => storage.remove('sent'))
 
 const aPage = (isTop = true) => {
   const page = createPage('store-app/test/index', {}, {}, {} as never, { isTop: () => isTop, back() {}, replace() {} })
@@ -38,7 +38,7 @@ it.each([
   ['may stand, and the member orders all the same', undefined, {}, true, 'S2 1'],
 ])('when the earlier order %s', async (_, earlier, options, isConfirmed, expected) => {
   const page = aPage()
-  storage.set('sentOrders', [{ key: 'mine', orderNo: earlier ? 'S1' : '' }])
+  storage.set('sent', [{ key: ' mine', at: Date.now(), orderNo: earlier ? 'S1' : '' }])
   const post = async ({ url }: requestOptions) =>
     url.endsWith('getItem') ? earlier : { _ok: true, data: { orderNo: 'S2', isNeedPay: 1 } }
   Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
@@ -71,24 +71,24 @@ it.each([
     answers[at]?.({ _ok: true, data: { orderNo: `S${at + 1}` } })
     await [first, second][at]
   }
-  expect(storage.get('sentOrders')).toMatchObject([{ key: 'card', orderNo: 'S2' }])
+  expect((storage.get('sent') || []).at(-1)).toMatchObject({ key: ' card', orderNo: 'S2' })
 })
 
 it('asks again as long as the orders that the customer was led to have not come', async () => {
-  storage.set('sentOrders', [{ key: 'mine', orderNo: '' }])
+  storage.set('sent', [{ key: ' mine', at: Date.now(), orderNo: '' }])
   const placed = storePurchase(aPage(), 'mine').place({ url: 'buy' })
   await vi.waitUntil(() => notices.questions[0])
   notices.questions[0]?.answer(false)
   await placed
-  expect(storage.get('sentOrders')).toHaveLength(1)
+  expect(storage.get('sent')).toHaveLength(1)
 })
 
 it('neither asks nor forgets once the customer has left', async () => {
-  storage.set('sentOrders', [{ key: 'mine', orderNo: 'S1' }])
+  storage.set('sent', [{ key: ' mine', at: Date.now(), orderNo: 'S1' }])
   const post = vi.fn(async () => order(5))
   Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
   expect(await storePurchase(aPage(false), 'mine').place({ url: 'buy' }, isOther)).toBeUndefined()
   expect(post).toHaveBeenCalledOnce()
   expect(notices.questions).toEqual([])
-  expect(storage.get('sentOrders')).toHaveLength(1)
+  expect(storage.get('sent')).toHaveLength(1)
 })

@@ -27,7 +27,7 @@ export interface paymentResult extends paymentRequest {
 
 /** What became of a customer's order. `isPaid` is undefined while nobody knows. */
 export async function readStoreOrder(page: Page, orderNo: string, isShowLoad = false) {
-  const answer = await sendFor<{ orderStatus?: number } | null>(page, {
+  const answer = await sendFor<{ orderStatus?: number; payAmount?: number | string } | null>(page, {
     url: `${storeOrders}/getItem`,
     data: { orderNo },
     isErrorAlert: false,
@@ -37,6 +37,7 @@ export async function readStoreOrder(page: Page, orderNo: string, isShowLoad = f
   // 1 is still to be paid, 6 cancelled.
   return {
     orderNo,
+    payAmount: answer._ok ? answer.data?.payAmount : undefined,
     isCancelled: state === 6,
     isPaid: state ? state !== 1 && state !== 6 : undefined,
     /** The platform knows no such order of the member's. */
@@ -59,9 +60,11 @@ export function storePurchase(page: Page, key: string) {
   const placing = usePlacing(() => key)
 
   /** The order whose end the payment sheet hasn't told: the page was left or reloaded before. */
-  async function earlier() {
+  async function earlier(): Promise<Awaited<ReturnType<typeof readStoreOrder>> | undefined> {
     const orderNo = placing.look()
-    return orderNo ? readStoreOrder(page, orderNo) : undefined
+    const found = orderNo ? await readStoreOrder(page, orderNo) : undefined
+    // Whoever didn't wait may have ordered anew: then that is the one to settle.
+    return placing.look() === orderNo ? found : earlier()
   }
 
   return {
@@ -91,7 +94,7 @@ export function storePurchase(page: Page, key: string) {
         if (cancel) {
           // Whoever has seen their orders knows, and pays as usual the next time.
           page.replace('store-mine/order/home/index')
-          onceSeen(placing.forget)
+          onceSeen(placing.seen)
         }
         if (!confirm) return undefined
       } else if (found && !isCancelled && (isPaid || !isOther)) {

@@ -4,9 +4,9 @@ import { showAnew, topPage } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
 import type { responseEnvelope } from '../http/types'
 import { noteDoubt, onceSeen } from '../pageWork'
-import { storage, tokenOwner } from '../storage'
 import type { IsDone } from './once'
-import { followLink, isUnanswered } from './request'
+import { followLink } from './request'
+import { sendingOf } from './sending'
 
 /**
  * The member is told that no answer came, also after a reload. Nothing more is sent before they have looked, or want it all
@@ -26,20 +26,20 @@ export interface LostAnswer {
   about?: number | string
 }
 
-/** What was sent and not heard of, for this member and this page, however often it opens. */
-export function useLostAnswers() {
+/**
+ * What was sent and not heard of, for this member and this page, however often it opens. `asksFirst`: the platform is about to
+ * be asked what has become of it.
+ */
+export function useLostAnswers(asksFirst: (about: unknown) => boolean) {
   const page = currentPage()
-  /** Key of what was sent last, if no answer came: of that `isDone` can tell. */
-  let latest = ''
   /** Key of the lost answer that the member was last told of here. */
   let told = ''
 
-  return ({ what, records, isDone, about = '' }: LostAnswer) => {
-    const key = [tokenOwner(), page.route, what, about].join(' ')
-    const all = () => storage.get('unheard') || []
-    const others = () => all().filter(one => one !== key)
-    const forget = () => storage.set('unheard', others())
-    const wasLost = all().includes(key)
+  return ({ what, records, isDone, about }: LostAnswer) => {
+    const sent = sendingOf([page.route, what, about].join(' '))
+    const { key } = sent
+    const wasLost = sent.latest() !== undefined
+    const canTell = isDone !== undefined && asksFirst(about)
 
     async function tell() {
       told = key
@@ -51,20 +51,24 @@ export function useLostAnswers() {
           : { confirmText: '知道了', showCancel: false }),
       })
       if (!confirm || !records) return
-      // They may have been read since. Only what comes now is known to be seen.
+      // Records that are up to date are read anew, too: `onceSeen` waits for something to come.
       noteDoubt()
       const before = topPage()
       const looking = typeof records === 'function' ? records() : followLink(page, records)
-      // Whoever has left the page isn't led anywhere by a step back from it.
-      if (page.isTop() || topPage() !== before) onceSeen(forget)
-      // They stand on the page that shows.
+      // A step back from a page that was left leads nowhere: nobody has looked.
+      if (page.isTop() || topPage() !== before) onceSeen(noteLook)
+      // The records are on this very page.
       if (topPage() === before) showAnew()
       await looking
     }
 
+    function noteLook() {
+      if (sent.seen()) told = ''
+    }
+
     return {
       /** It was sent before, and nobody but the member can find out what has become of it. */
-      isInDoubt: wasLost && !(isDone && latest === key),
+      isInDoubt: (wasLost || told === key) && !canTell,
 
       /** Answers whether it may be sent all the same. The first time the member is only told; the next one asks. */
       async isWanted() {
@@ -73,22 +77,19 @@ export function useLostAnswers() {
           return false
         }
         told = ''
+        // The answer may have come since the member was told that there is none.
+        const known = wasLost ? `仍没有收到上次${what}的结果` : `上次${what}已有结果`
         const { confirm } = await showModal({
           title: '提示',
-          content: `仍没有收到上次${what}的结果，继续可能会重复${what}`,
+          content: `${known}，继续可能会重复${what}`,
           confirmText: `继续${what}`,
         })
         return confirm
       },
 
-      /** Before it is sent: a reload would lose the answer, too. */
-      keep: () => storage.set('unheard', [...others(), key].slice(-50)),
-
-      hear(answer?: responseEnvelope) {
-        const isLost = isUnanswered(answer)
-        latest = isLost ? key : ''
-        // Of what was lost before, a refusal says nothing. Where the platform can tell, it was asked first.
-        if (answer?._ok || (!isLost && (!wasLost || isDone))) forget()
+      send<Answer extends responseEnvelope | undefined>(work: () => Promise<Answer>) {
+        told = ''
+        return sent.send(work, { isSettled: canTell })
       },
 
       tell,

@@ -28,9 +28,9 @@ export function useOnce() {
     return { _ok: true, data: undefined as Data }
   }
 
-  return async <Data>(request: requestOptions, isDone: IsDone, about?: unknown): Promise<responseEnvelope<Data>> => {
+  async function once<Data>(request: requestOptions, isDone: IsDone, about?: unknown): Promise<responseEnvelope<Data>> {
     const sent = JSON.stringify(request)
-    if (lost && lost.about === about) {
+    if (lost && asksFirst(about)) {
       const hasArrived = await isDone()
       if (hasArrived === undefined) return lost.answer as responseEnvelope<Data>
       if (hasArrived && lost.sent === sent) return succeed()
@@ -44,4 +44,7 @@ export function useOnce() {
     lost = isUnanswered(answer) ? { answer, sent, about } : undefined
     return lost && (await isDone()) ? succeed() : answer
   }
+  /** What was sent last about this got no answer: `isDone` is asked before it is sent again. */
+  const asksFirst = (about?: unknown) => lost !== undefined && lost.about === about
+  return Object.assign(once, { asksFirst })
 }

@@ -69,11 +69,15 @@ const tapping = 500
 /** One that fails doesn't keep the others from their turn. */
 const together = (...steps: ((() => unknown) | undefined)[]) => Promise.all(steps.map(async step => step?.()))
 
-/** Whatever a page sends to change something, one at a time. */
+/**
+ * Whatever a page sends to change something, one at a time. A tap goes through `submit` (is the page free?), `carryOut` (is
+ * the form right, is an earlier try in doubt, does the member agree?) and `send`, and ends in `succeed` or `fail`. Two know
+ * of a lost answer: `useOnce`, on this page, to ask the platform; `useLostAnswers`, in the storage, to ask the member.
+ */
 export function useSubmit() {
   const page = currentPage()
   const once = useOnce()
-  const memoryOf = useLostAnswers()
+  const memoryOf = useLostAnswers(once.asksFirst)
   const turns = new Set<Turn>()
   /** Counts the work that buttons show: neither the question before it nor the toast of its success. */
   const busy = ref(0)
@@ -117,9 +121,8 @@ export function useSubmit() {
     if (memory?.isInDoubt && !((await memory.isWanted()) && isStillHere())) return false
     if (question && !((await isConfirmed(question)) && isStillHere())) return false
 
-    memory?.keep()
-    const answer = await whileBusy(() => send(given, isStillHere))
-    memory?.hear(answer)
+    const attempt = () => whileBusy(() => send(given, isStillHere))
+    const answer = await (memory ? memory.send(attempt) : attempt())
     if (answer?._ok) return succeed(given, answer, turn)
     if (answer) await whileBusy(() => fail(given, answer, memory?.tell))
     return false
@@ -153,7 +156,7 @@ export function useSubmit() {
     const stays = !leaves && !farewell && !link
     const following = together(stays ? renew : undefined, done && (() => whileBusy(() => done(answer.data))))
     turn.isSettling = stays
-    // Until all of it has ended nothing else that is prepared first can be sent, and buttons show that.
+    // What is prepared first may be the same again, so nothing more is sent until this has ended. Buttons show that.
     if (stays && !turn.sent) whileBusy(() => following).catch(() => {})
     // The page that shows now was read before the change.
     if (isLeft) showAnew()
@@ -215,7 +218,7 @@ export function useSubmit() {
     }
   }
 
-  async function whileBusy<Result>(work: () => Result) {
+  async function whileBusy<Result>(work: () => Result | Promise<Result>) {
     busy.value += 1
     try {
       return await work()

@@ -30,7 +30,7 @@ export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | '
     paid(orderNo, { next }) {
       // The member has gone on meanwhile, and finds the order among the others.
       // What leads to a code is paid only once that is shown.
-      if (!page.isTop()) return showToast({ title: next ? '订单已提交' : '支付成功' })
+      if (!page.isTop()) return showToast({ title: next ? '订单已提交' : '上一笔付款已成功' })
       if (next) page.replace(next, { orderNo })
       else page.replace('packOrder/paySuccess/index', { id: orderNo, type })
     },

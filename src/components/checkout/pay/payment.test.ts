@@ -235,6 +235,22 @@ it('gives up on a payment app that never answers, and still honours its late suc
   expect(isTold()).toBe(true)
 })
 
+it('takes a late success for that of its own order, not of the one that is being paid by now', async () => {
+  const { payment, isTold } = openPayPage(3)
+  const answers: (() => void)[] = []
+  vi.mocked(services.requestPayment).mockImplementation(() => new Promise(resolve => answers.push(resolve)))
+  const first = payment.pay({ orderNo: 'A1', payAmount: 1 })
+  await vi.waitFor(() => expect(answers).toHaveLength(1))
+  payment.giveUp()
+  payment.pay({ orderNo: 'A2', payAmount: 2 })
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  answers[0]?.()
+  await first
+
+  expect(notices.toast?.title).toBe('上一笔付款已成功')
+  expect(isTold()).toBe(false)
+})
+
 it.each([
   [2, 'H5', '余额不足'],
   [3, 'H5', '请在微信内使用'],

@@ -45,6 +45,10 @@ interface Start {
   isAgain?: boolean
 }
 
+/** Orders whose payment has no result yet, also on pages that were left. */
+const underWay = new Set<string>()
+export const isUnderWay = (orderNo: string) => underWay.has(orderNo)
+
 /**
  * Pays an order, once. Whatever the way, one road runs at a time, from the tap on; and unless it ended in a payment the
  * order is read again before the next one can begin.
@@ -57,6 +61,8 @@ export function usePayment(host: PayHost) {
   const cardPayment = shallowRef<CardPayment>()
   /** Empty until the order stands. */
   const orderNo = ref('')
+  /** Counts the orders that were to be paid here. */
+  let orders = 0
   /** The way that was chosen when the road began. */
   let code = 0
   let road = 0
@@ -80,8 +86,9 @@ export function usePayment(host: PayHost) {
     async request(fields) {
       const options = host.request({ orderNo: orderNo.value, payType: code, ...fields })
       const placing = orderNo.value ? undefined : host.placing
+      const mine = orders
       const result = await send<payResult>({ ...options, isShowLoad: true }, placing)
-      if (!isFailure(result) && result.orderNo) orderNo.value = result.orderNo
+      if (!isFailure(result) && result.orderNo && mine === orders) orderNo.value = result.orderNo
       return result
     },
     ask: (service, fields) =>
@@ -90,6 +97,16 @@ export function usePayment(host: PayHost) {
         data: { orderNo: orderNo.value, ...fields },
         isShowLoad: !!fields,
       }),
+  }
+
+  /** Whoever has given up waiting may be paying another order by now: that one isn't paid then. */
+  async function ofOneOrder(steps: () => Promise<Outcome>): Promise<Outcome> {
+    const [mine, paying] = [orders, orderNo.value]
+    underWay.add(paying)
+    const outcome = await steps().finally(() => underWay.delete(paying))
+    if (outcome !== 'paid' || mine === orders) return outcome
+    showToast({ title: '上一笔付款已成功' })
+    return 'away'
   }
 
   async function follow(way: PayWay): Promise<Outcome> {
@@ -193,9 +210,12 @@ export function usePayment(host: PayHost) {
         const placed = place ? await place() : bill.orderNo
         if (placed === undefined) return 'away'
         // An order that the pay request has made stays the one to pay.
-        orderNo.value = placed || orderNo.value
+        if (placed && placed !== orderNo.value) {
+          orders += 1
+          orderNo.value = placed
+        }
         if (place && tellPlaced(page)) return 'away'
-        if (!way.card) return follow(way)
+        if (!way.card) return ofOneOrder(() => follow(way))
         cardPayment.value = { ...bill, orderNo: orderNo.value, payType: code, way: way.card }
         return 'away'
       }),
@@ -213,10 +233,12 @@ export function usePayment(host: PayHost) {
     },
 
     payByCard: ({ way }: CardPayment, fields: { smsCode: string }) =>
-      walk(async () => {
-        const answer = await way.pay(desk, fields)
-        return isFailure(answer) ? answer : 'paid'
-      }),
+      walk(() =>
+        ofOneOrder(async () => {
+          const answer = await way.pay(desk, fields)
+          return isFailure(answer) ? answer : 'paid'
+        }),
+      ),
 
     /** For each time the page shows: the member may have paid elsewhere meanwhile. `id` names an order from before. */
     async comeBack(id = orderNo.value) {
@@ -232,6 +254,13 @@ export function usePayment(host: PayHost) {
 
     /** For a payment app that never answers: the member asks for the order's state, and may then pay again. */
     giveUp() {
+      road += 1
+      isBusy.value = false
+    },
+
+    /** Another order is the one to pay. What still comes of the former doesn't count for it. */
+    turnAway() {
+      orders += 1
       road += 1
       isBusy.value = false
     },

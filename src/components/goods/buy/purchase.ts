@@ -107,7 +107,7 @@ export function usePurchase(programme: () => SaleProgramme) {
     openOrders() {
       shown.value = false
       $vFN.Tools.toLink({ path: '/packOrder/mergeList/index', query: { type: programme().orderType } })
-      onceSeen(placing.forget)
+      onceSeen(placing.seen)
     },
 
     /** What may be bought, or nothing after the member was told what is missing. */

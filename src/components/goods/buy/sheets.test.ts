@@ -119,6 +119,6 @@ it('asks about an order without an answer under its own programme alone', async 
   const look = sheet.findAll('button').find(button => button.text() === '查看订单')
   await look?.trigger('click')
   expect($vFN.Tools.toLink).toHaveBeenCalledOnce()
-  expect(storage.get('sentOrders')).toHaveLength(1)
-  storage.remove('sentOrders')
+  expect(storage.get('sent')).toHaveLength(1)
+  storage.remove('sent')
 })
