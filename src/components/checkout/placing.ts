@@ -42,9 +42,9 @@ export function usePlacing(key: () => string) {
       send: () => Promise<responseEnvelope<Data>>,
     ): Promise<responseEnvelope<Data>> {
       isSending = true
-      const ended = (answer: responseEnvelope<Data>) => (answer._ok && answer.data?.orderNo) || ''
+      const orderNoOf = (answer: responseEnvelope<Data>) => (answer._ok && answer.data?.orderNo) || ''
       const answer = await sent()
-        .send(send, { ended })
+        .send(send, { orderNoOf })
         .finally(() => {
           isSending = false
         })

@@ -89,7 +89,7 @@ export function useLostAnswers(asksFirst: (about: unknown) => boolean) {
 
       send<Answer extends responseEnvelope | undefined>(work: () => Promise<Answer>) {
         told = ''
-        return sent.send(work, { isSettled: canTell })
+        return sent.send(work, { isFirst: canTell })
       },
 
       tell,

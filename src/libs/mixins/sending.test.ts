@@ -1,62 +1,95 @@
 // @vitest-environment happy-dom
-import { afterEach, expect, it } from 'vitest'
+import { array, assert, asyncProperty, constantFrom, nat, tuple } from 'fast-check'
+import { afterEach, expect, it, vi } from 'vitest'
 import type { responseEnvelope } from '../http/types'
 import { setTokenOwner, storage } from '../storage'
 import { sendingOf } from './sending'
 
-afterEach(() => storage.clear())
+afterEach(() => {
+  vi.useRealTimers()
+  storage.clear()
+})
 
-function logIn(memberCode: string) {
-  storage.set('token', `${memberCode}’s`)
-  setTokenOwner(memberCode)
+const answers: Record<string, object> = {
+  success: { _ok: true },
+  silence: { _ok: false, _failType: 'SystemError' },
+  refusal: { _ok: false, _failType: true },
+  'end of the login': { _ok: false, _failType: 'NotLogin' },
+}
+const events = ['send', 'open a page', 'look', 'another member', 'nine hours', ...Object.keys(answers)]
+
+function logIn(member: string) {
+  storage.set('token', `${member}’s`)
+  setTokenOwner(member)
 }
 
-/** Sends, and answers when told to. */
-function send() {
+/** What was sent and may have happened, as far as its member knows. */
+interface Sent {
+  member: string
+  at: number
+  orderNo: string
+  isOrder?: boolean
+  /** Until it has come. */
+  answer?(given: object): Promise<unknown>
+}
+
+function send(member: string, orderNo: string): Sent {
   let answer = (_: responseEnvelope) => {}
   const given = new Promise<responseEnvelope>(resolve => {
     answer = resolve
   })
-  const sent = sendingOf('order').send(() => given, { ended: () => 'S1' })
-  return async (what: object) => {
-    answer(what as responseEnvelope)
-    await sent
-    return sendingOf('order').latest()?.orderNo
+  const ended = sendingOf('order').send(() => given, { orderNoOf: () => orderNo })
+  return {
+    member,
+    at: Date.now(),
+    orderNo,
+    answer(what) {
+      answer(what as responseEnvelope)
+      return ended
+    },
   }
 }
-const success = { _ok: true }
-const refusal = { _ok: false, _failType: true }
-const silence = { _ok: false, _failType: 'SystemError' }
 
-it('leaves no doubt about what was refused because the login had ended', async () => {
-  logIn('M1')
-  const answer = send()
-  storage.remove('token')
-  await answer({ _ok: false, _failType: 'NotLogin' })
-  logIn('M1')
-  expect(sendingOf('order').latest()).toBeUndefined()
-})
+it('knows of what may have happened, and of nothing else', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const steps = array(tuple(constantFrom(...events), nat(9)), { maxLength: 20, size: 'max' })
+  const whateverHappens = asyncProperty(steps, async steps => {
+    storage.clear()
+    let member = 'M1'
+    logIn(member)
+    let all: Sent[] = []
+    // A page may outlast the login of its member.
+    let page = { member, sending: sendingOf('order') }
+    const isMine = (one: { member: string }) => one.member === member
 
-it('tells nobody else of an answer that comes after they have logged in', async () => {
-  logIn('M1')
-  const answer = send()
-  logIn('M2')
-  expect(await answer(success)).toBeUndefined()
-  logIn('M1')
-  expect(sendingOf('order').latest()?.orderNo).toBe('S1')
-})
+    for (const [at, [event, which]] of steps.entries()) {
+      const open = all.filter(one => one.answer)
+      const one = open[which % open.length]
+      const answer = answers[event]
+      if (event === 'send') all.push(send(member, `S${at}`))
+      if (event === 'nine hours') vi.advanceTimersByTime(9 * 3_600_000)
+      if (event === 'another member') {
+        member = member === 'M1' ? 'M2' : 'M1'
+        logIn(member)
+      }
+      if (event === 'open a page') page = { member, sending: sendingOf('order') }
+      if (event === 'look') {
+        page.sending.seen()
+        // Nobody can have seen the end of what is still on its way.
+        if (isMine(page) && !open.some(isMine)) all = all.filter(one => !isMine(one))
+      }
+      if (answer && one?.answer) {
+        if (event === 'end of the login' && isMine(one)) storage.remove('token')
+        await one.answer(answer)
+        logIn(member)
+        one.answer = undefined
+        one.isOrder = event === 'success'
+        if (!one.isOrder && event !== 'silence') all = all.filter(other => other !== one)
+      }
 
-it('lets each answer speak for its own sending', async () => {
-  const [first, second] = [send(), send()]
-  expect(await first(success)).toBe('')
-  expect(await second(refusal)).toBe('S1')
-})
-
-it('counts a look only once nothing is on its way', async () => {
-  const [first, second] = [send(), send()]
-  await second(silence)
-  expect(sendingOf('order').seen()).toBe(false)
-  await first(silence)
-  expect(sendingOf('order').seen()).toBe(true)
-  expect(sendingOf('order').latest()).toBeUndefined()
+      const latest = all.findLast(one => isMine(one) && Date.now() - one.at < 86_400_000)
+      expect(sendingOf('order').latest()?.orderNo).toBe(latest?.isOrder ? latest.orderNo : latest && '')
+    }
+  })
+  await assert(whateverHappens, { numRuns: 2000 })
 })
