@@ -67,7 +67,10 @@ it('knows of what may have happened, and of nothing else', async () => {
       const one = open[which % open.length]
       const answer = answers[event]
       if (event === 'send') all.push(send(member, `S${at}`))
-      if (event === 'nine hours') vi.advanceTimersByTime(9 * 3_600_000)
+      if (event === 'nine hours') {
+        vi.advanceTimersByTime(9 * 3_600_000)
+        all = all.filter(one => Date.now() - one.at < 86_400_000)
+      }
       if (event === 'another member') {
         member = member === 'M1' ? 'M2' : 'M1'
         logIn(member)
@@ -87,7 +90,7 @@ it('knows of what may have happened, and of nothing else', async () => {
         if (!one.isOrder && event !== 'silence') all = all.filter(other => other !== one)
       }
 
-      const latest = all.findLast(one => isMine(one) && Date.now() - one.at < 86_400_000)
+      const latest = all.findLast(isMine)
       expect(sendingOf('order').latest()?.orderNo).toBe(latest?.isOrder ? latest.orderNo : latest && '')
     }
   })

@@ -249,6 +249,9 @@ it('takes a late success for that of its own order, not of the one that is being
 
   expect(notices.toast?.title).toBe('上一笔付款已成功')
   expect(isTold()).toBe(false)
+  // Else the platform would cancel the other one, or look for its money.
+  const asked = vi.mocked($vFN.Http.post).mock.calls.map(([request]) => request)
+  expect(asked.at(-1)).toMatchObject({ url: expect.stringContaining('queryWxPayOrder'), data: { orderNo: 'A1' } })
 })
 
 it.each([

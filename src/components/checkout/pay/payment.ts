@@ -1,4 +1,4 @@
-import { readonly, ref, shallowRef } from 'vue'
+import { computed, reactive, readonly, ref, shallowRef } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, reasonOf, sendFor } from '@/libs/mixins/request'
 import { noteChange } from '@/libs/pageWork'
@@ -45,9 +45,14 @@ interface Start {
   isAgain?: boolean
 }
 
-/** Orders whose payment has no result yet, also on pages that were left. */
+/** Numbers of the orders whose payment has no result yet, also on pages that were left. */
 const underWay = new Set<string>()
 export const isUnderWay = (orderNo: string) => underWay.has(orderNo)
+
+/** One of those that are paid here. Without a number until the pay request has made it. */
+interface Order {
+  orderNo: string
+}
 
 /**
  * Pays an order, once. Whatever the way, one road runs at a time, from the tap on; and unless it ended in a payment the
@@ -59,10 +64,9 @@ export function usePayment(host: PayHost) {
   const isBusy = ref(false)
   /** What the sheet for bank cards is open for. */
   const cardPayment = shallowRef<CardPayment>()
-  /** Empty until the order stands. */
-  const orderNo = ref('')
-  /** Counts the orders that were to be paid here. */
-  let orders = 0
+  /** The one to pay. Whoever has given up waiting may have come with another. */
+  const order = shallowRef<Order>(reactive({ orderNo: '' }))
+  const orderNo = computed(() => order.value.orderNo)
   /** The way that was chosen when the road began. */
   let code = 0
   let road = 0
@@ -82,34 +86,42 @@ export function usePayment(host: PayHost) {
     return 'unknown'
   }
 
-  const desk: Desk = {
+  /** However late an answer comes, it and what follows it are about the order that was asked about. */
+  const deskOf = (paying: Order, payType: number): Desk => ({
     async request(fields) {
-      const options = host.request({ orderNo: orderNo.value, payType: code, ...fields })
-      const placing = orderNo.value ? undefined : host.placing
-      const mine = orders
+      const options = host.request({ orderNo: paying.orderNo, payType, ...fields })
+      const placing = paying.orderNo ? undefined : host.placing
       const result = await send<payResult>({ ...options, isShowLoad: true }, placing)
-      if (!isFailure(result) && result.orderNo && mine === orders) orderNo.value = result.orderNo
+      if (!isFailure(result) && result.orderNo) paying.orderNo = result.orderNo
       return result
     },
     ask: (service, fields) =>
       send({
         url: `${host.services}/${service}`,
-        data: { orderNo: orderNo.value, ...fields },
+        data: { orderNo: paying.orderNo, ...fields },
         isShowLoad: !!fields,
       }),
+  })
+
+  function turnTo(next: string) {
+    if (next === orderNo.value) return
+    order.value = reactive({ orderNo: next })
+    // Nothing has been tried with it yet.
+    isUnsure.value = false
   }
 
-  /** Whoever has given up waiting may be paying another order by now: that one isn't paid then. */
-  async function ofOneOrder(steps: () => Promise<Outcome>): Promise<Outcome> {
-    const [mine, paying] = [orders, orderNo.value]
-    underWay.add(paying)
-    const outcome = await steps().finally(() => underWay.delete(paying))
-    if (outcome !== 'paid' || mine === orders) return outcome
-    showToast({ title: '上一笔付款已成功' })
+  async function payOrder(steps: (desk: Desk) => Promise<Outcome>): Promise<Outcome> {
+    const paying = order.value
+    const { orderNo: key } = paying
+    underWay.add(key)
+    const outcome = await steps(deskOf(paying, code)).finally(() => underWay.delete(key))
+    if (paying.orderNo === orderNo.value) return outcome
+    // The member pays another one by now, of which this says nothing.
+    if (outcome === 'paid') showToast({ title: '上一笔付款已成功' })
     return 'away'
   }
 
-  async function follow(way: PayWay): Promise<Outcome> {
+  async function follow(way: PayWay, desk: Desk): Promise<Outcome> {
     const isNew = !orderNo.value
     const result = await desk.request()
     if (isFailure(result)) return result
@@ -190,7 +202,7 @@ export function usePayment(host: PayHost) {
     payType,
     isBusy,
     cardPayment,
-    orderNo: readonly(orderNo),
+    orderNo,
     isUnsure: readonly(isUnsure),
 
     pay: (bill: Bill, { place, isAgain }: Start = {}) =>
@@ -203,19 +215,18 @@ export function usePayment(host: PayHost) {
             ? '请选择支付方式'
             : '暂不支持此支付方式，请选择其他方式'
         if (fault) showToast({ title: fault })
-        // Of another order nothing has been tried yet.
-        if (bill.orderNo && bill.orderNo !== orderNo.value) isUnsure.value = false
-        if (!way || fault || !(isAgain || (await isSettled()))) return 'away'
-
-        const placed = place ? await place() : bill.orderNo
-        if (placed === undefined) return 'away'
+        if (!way || fault) return 'away'
         // An order that the pay request has made stays the one to pay.
-        if (placed && placed !== orderNo.value) {
-          orders += 1
-          orderNo.value = placed
+        if (bill.orderNo) turnTo(bill.orderNo)
+        if (!isAgain && !(await isSettled())) return 'away'
+
+        if (place) {
+          const placed = await place()
+          if (placed === undefined) return 'away'
+          turnTo(placed)
+          if (tellPlaced(page)) return 'away'
         }
-        if (place && tellPlaced(page)) return 'away'
-        if (!way.card) return ofOneOrder(() => follow(way))
+        if (!way.card) return payOrder(desk => follow(way, desk))
         cardPayment.value = { ...bill, orderNo: orderNo.value, payType: code, way: way.card }
         return 'away'
       }),
@@ -224,7 +235,7 @@ export function usePayment(host: PayHost) {
     async sendCode({ way }: CardPayment, card: memberBank) {
       let references: Record<string, string | undefined> | undefined
       await walk(async () => {
-        const answer = await way.sendCode(desk, card)
+        const answer = await way.sendCode(deskOf(order.value, code), card)
         if (!isFailure(answer)) references = answer
         // A code that isn't sent costs nothing. Without an answer the order may stand by now.
         return answer === 'unknown' ? answer : 'away'
@@ -234,7 +245,7 @@ export function usePayment(host: PayHost) {
 
     payByCard: ({ way }: CardPayment, fields: { smsCode: string }) =>
       walk(() =>
-        ofOneOrder(async () => {
+        payOrder(async desk => {
           const answer = await way.pay(desk, fields)
           return isFailure(answer) ? answer : 'paid'
         }),
@@ -243,7 +254,7 @@ export function usePayment(host: PayHost) {
     /** For each time the page shows: the member may have paid elsewhere meanwhile. `id` names an order from before. */
     async comeBack(id = orderNo.value) {
       if (isBusy.value || !id) return
-      orderNo.value = id
+      turnTo(id)
       isBusy.value = true
       try {
         await review()
@@ -252,17 +263,13 @@ export function usePayment(host: PayHost) {
       }
     },
 
-    /** For a payment app that never answers: the member asks for the order's state, and may then pay again. */
-    giveUp() {
+    /**
+     * For a payment app that never answers: the member asks for the order's state, and may then pay again, or another one.
+     */
+    giveUp(next = orderNo.value) {
       road += 1
       isBusy.value = false
-    },
-
-    /** Another order is the one to pay. What still comes of the former doesn't count for it. */
-    turnAway() {
-      orders += 1
-      road += 1
-      isBusy.value = false
+      turnTo(next)
     },
   }
 }
