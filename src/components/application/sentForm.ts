@@ -8,9 +8,7 @@ import { isEmpty } from '@/libs/utils'
 type FormId = number | string | null
 
 /** What the member has sent of the application form since the last question. Each sending is told once. */
-const takeSentForm = (id?: FormId) => !isEmpty(id) && $vFN.Tools.getCustomFormSubmitState(id as number | string)
-
-export const hasSentForm = (id?: FormId): boolean => Boolean(takeSentForm(id))
+export const takeSentForm = (id?: FormId) => !isEmpty(id) && $vFN.Tools.getCustomFormSubmitState(id as number | string)
 
 export const openForm = (id?: number | string) =>
   $vFN.Tools.toLink({ path: '/packSource/customForm/index', query: { id } })
