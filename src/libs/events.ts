@@ -17,8 +17,6 @@ export interface AppEvents {
   changeCutImage: cutImageResult
   /** The rich-content editor hands back its items, as JSON text. */
   createdFormRichTextData: string
-  /** A merchant has corrected the mobile of a customer. */
-  storeMemberMobile: { old: string; now: string }
 }
 
 export const events = createEventBus<AppEvents>()

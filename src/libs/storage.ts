@@ -13,7 +13,7 @@ interface paidOutside {
   orderType: string
 }
 
-/** Something that must not happen twice, and that was sent. */
+/** Something that was sent and must not happen twice. */
 export interface sending {
   /** Names it, and who has sent it. */
   key: string
@@ -21,6 +21,8 @@ export interface sending {
   at: number
   /** The order that it has become. Empty while no answer has told. */
   orderNo: string
+  /** No answer will come any more. */
+  isOver?: boolean
 }
 
 /** A campaign on its way to the form that makes another one like it. */
@@ -50,7 +52,7 @@ interface PhoneKeys {
   domainConfigOptions: Record<string, domainEntry>
   /** Developer's switch of the console output. */
   configState: boolean
-  /** What must not happen twice, of all members. */
+  /** Of all members: a login may end before the answer comes. */
   sent: sending[]
   /** The remembered login, enciphered. */
   _pS_vf_fData: { s: string; m: string; p: string | null }

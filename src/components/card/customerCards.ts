@@ -1,4 +1,3 @@
-import { useCustomerMobile } from '@/components/store/customerMobile'
 import { storeService } from '@/components/store/services'
 import { $oFN } from '@/libs/facade'
 import { useRecord } from '@/libs/mixins/record'
@@ -8,8 +7,7 @@ import type { customerCards, memberCard } from '@/types/card'
 /** All cards of the customer whom the page was opened for, as the merchant sees them. */
 export function useCustomerCards() {
   const { query } = currentPage()
-  const mobile = useCustomerMobile()
-  return useRecord<customerCards>(() => storeService('member/card/getMemberCard', { ...query, mobile: mobile() }))
+  return useRecord<customerCards>(() => storeService('member/card/getMemberCard', { ...query }))
 }
 
 export const openHeldCard = ({ id: storeMemberCardId, storeMemberId }: memberCard) =>

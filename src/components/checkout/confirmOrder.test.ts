@@ -38,9 +38,9 @@ beforeEach(() => {
 })
 
 /** The confirm page of a pre-order, as it stands once it has shown. */
-async function open(found: Partial<preOrder> = {}, options: ConfirmOptions = { type: 'shop' }) {
+async function open(found: Partial<preOrder> = {}, options: ConfirmOptions = { type: 'shop' }, query = {}) {
   answers.getConfirmOrder = { _ok: true, data: aPreOrder(found) }
-  const { page, self } = onPage(() => useConfirmOrder(options))
+  const { page, self } = onPage(() => useConfirmOrder(options), query)
   const replace = vi.spyOn(page, 'replace')
   await self.base._onMounted()
   return { ...self, replace }
@@ -202,4 +202,33 @@ it('has supplied goods priced for freight before the member sees them', async ()
     'updateOrderFreight',
     'getConfirmOrder',
   ])
+})
+
+it('takes points once, though the member comes back with another pre-order', async () => {
+  const exchange = (key: string, payAmount = 0) => open({ payAmount }, undefined, { key })
+  answers.commitConfirmOrder = silence
+  await (await exchange('1')).submitOrder()
+  await (await exchange('2')).submitOrder()
+  expect(calls('commitConfirmOrder')).toHaveLength(1)
+  await (await exchange('3', 9.9)).submitOrder()
+  expect(calls('commitConfirmOrder')).toHaveLength(2)
+})
+
+it('orders nothing while the sum of a later choice is still on its way', async () => {
+  const { submitOrder, change, isReading } = await open()
+  answers.updateConfirmOrder = { _ok: true }
+  answers.getConfirmOrder = silence
+  await change('coupon', {})
+  await vi.waitFor(() => expect(isReading.value).toBe(false))
+  let answer = (_: object) => {}
+  answers.getConfirmOrder = new Promise(resolve => {
+    answer = resolve
+  })
+  const submitted = submitOrder()
+  await vi.waitFor(() => expect(calls('getConfirmOrder')).toHaveLength(3))
+  answers.getConfirmOrder = new Promise(() => {})
+  await change('coupon', {})
+  answer({ _ok: true, data: aPreOrder() })
+  await submitted
+  expect(calls('commitConfirmOrder')).toEqual([])
 })

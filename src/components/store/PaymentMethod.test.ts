@@ -3,6 +3,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $oFN, $vFN, type MemberFacade, type MerchantFacade } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
+import { storage } from '@/libs/storage'
 import { aSide } from '@/libs/testing'
 import type { ChannelType } from '@/libs/tools/global/get'
 import { notices } from '@/runtime/notices'
@@ -235,4 +236,13 @@ it.each(['before', 'after'])('hears of cash that the clerk has taken %s the cust
   page.emit('show')
   await flushPromises()
   expect([store.taken, ends()]).toEqual([1, ['success']])
+})
+
+it('has an order remembered until its end is told', async () => {
+  storage.set('sent', [{ key: ' mine', at: Date.now(), orderNo: 'S1' }])
+  const { open, choose, ends } = aSheet()
+  await open()
+  expect(storage.get('sent')).toHaveLength(1)
+  await choose()
+  expect([ends(), storage.get('sent')]).toEqual([['success'], []])
 })

@@ -1,4 +1,3 @@
-import { useCustomerMobile } from '@/components/store/customerMobile'
 import { storeService } from '@/components/store/services'
 import { usePageStoreBase } from '@/libs/mixins/pageStoreBase'
 import { useRecord } from '@/libs/mixins/record'
@@ -7,6 +6,7 @@ import { isNumber_xx } from '@/libs/utils'
 import { countNumber_sub } from '@/libs/utils/decimal'
 import { isSum } from '@/libs/utils/sumText'
 import type { Entry } from '@/libs/utils/values'
+import { currentPage } from '@/runtime/page'
 import type { storeMemberMoney } from '@/types/storedValue'
 
 /** What a counter does with stored value, by the words of its pages. */
@@ -18,8 +18,10 @@ export const valueLog = ({ storeMemberId: id }: storeMemberMoney) =>
 
 /** A counter's page for one customer, whom the search or another page has named. */
 export function useValueCounter(action: ValueAction, title: string, loadMore?: () => unknown) {
-  const mobile = useCustomerMobile()
-  const customer = useRecord<storeMemberMoney>(() => storeService('member-money/getMemberMoney', { mobile: mobile() }))
+  const { query } = currentPage()
+  const customer = useRecord<storeMemberMoney>(() =>
+    storeService('member-money/getMemberMoney', { mobile: query.mobile }),
+  )
   const { isBusy, submit } = useSubmit()
   usePageStoreBase({
     pageNavigatorTitle: title,

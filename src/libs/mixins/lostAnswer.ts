@@ -76,12 +76,13 @@ export function useLostAnswers(asksFirst: (about: unknown) => boolean) {
           await tell()
           return false
         }
-        told = ''
-        // The answer may have come since the member was told that there is none.
-        const known = wasLost ? `仍没有收到上次${what}的结果` : `上次${what}已有结果`
+        // The next tap tells again. Once the answer has come there is no more to tell, but always to ask.
+        if (wasLost) told = ''
         const { confirm } = await showModal({
           title: '提示',
-          content: `${known}，继续可能会重复${what}`,
+          content: wasLost
+            ? `仍没有收到上次${what}的结果，继续可能会重复${what}`
+            : `上次${what}已有结果，如已成功，继续会重复${what}`,
           confirmText: `继续${what}`,
         })
         return confirm

@@ -50,6 +50,14 @@ function send(member: string, orderNo: string): Sent {
   }
 }
 
+it('lets a look tell nothing while another window may still wait for the answer', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  storage.set('sent', [{ key: ' order', at: Date.now(), orderNo: '' }])
+  expect(sendingOf('order').seen()).toBe(false)
+  vi.advanceTimersByTime(60_000)
+  expect(sendingOf('order').seen()).toBe(true)
+})
+
 it('knows of what may have happened, and of nothing else', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const steps = array(tuple(constantFrom(...events), nat(9)), { maxLength: 20, size: 'max' })

@@ -8,14 +8,17 @@ const lasting = 86_400_000
 /** Of all members and all that they have sent, the latest last. */
 const all = () => (storage.get('sent') || []).filter(({ at }) => Math.abs(Date.now() - at) < lasting)
 
-/** Those whose answer may still come, by `at`. */
-const underWay = new Set<number>()
+/** Those of this window whose answer may still come, by `at`. */
+const open = new Set<number>()
+/** Another window, or this one before a reload, can't be asked. Nor does it wait longer than so many ms, uploads aside. */
+const longest = 60_000
+const isUnderWay = ({ at, isOver }: sending) => open.has(at) || (!isOver && Date.now() - at < longest)
 
 /**
  * What must not happen twice, and may have happened: over reloads, on all pages and in all windows. `what` names it.
- * - Each sending stands for itself, and an answer speaks for its own. Of those before a refusal says nothing; a success ends
- *   them, for the member has sent it again on purpose.
- * - Where no answer came the doubt lasts until the member has looked for it, which tells nothing while one is under way.
+ * - Each sending stands for itself. A refusal says nothing of those before. A success ends the doubt about them, for the
+ *   member has sent it again on purpose; but not about those that are still on their way.
+ * - Without an answer the doubt lasts until the member has looked for it. That tells nothing while one is on its way.
  */
 export function sendingOf(what: string) {
   // The login may have ended by the time of the answer. Shortly after it has begun nobody knows yet whose it is.
@@ -34,17 +37,17 @@ export function sendingOf(what: string) {
     latest: () => own().at(-1),
     forget: () => keep([]),
 
-    /** The member has looked for it. Answers whether they know by that. */
+    /** The member has looked for it. Answers whether that tells them. */
     seen() {
       const isSame = !member || tokenOwner() === member
-      const isKnown = isSame && !own().some(({ at }) => underWay.has(at))
-      if (isKnown) keep([])
-      return isKnown
+      const tells = isSame && !own().some(isUnderWay)
+      if (tells) keep([])
+      return tells
     },
 
     /**
-     * `orderNoOf` a success is remembered; without it nothing is. `isFirst`: the platform has been asked, and none of those
-     * before has happened.
+     * `orderNoOf` tells what to remember of a success, if anything. `isFirst`: the platform says before it takes this one that
+     * none has happened.
      */
     async send<Answer extends responseEnvelope | undefined>(
       work: () => Promise<Answer>,
@@ -53,14 +56,14 @@ export function sendingOf(what: string) {
       const at = Math.max(Date.now(), (all().at(-1)?.at ?? 0) + 1)
       // A reload would lose the answer, too.
       keep([...own(), { key, at, orderNo: '' }])
-      underWay.add(at)
-      const answer = await work().finally(() => underWay.delete(at))
-      if (isUnanswered(answer)) return answer
+      open.add(at)
+      const answer = await work().finally(() => open.delete(at))
 
-      const endsEarlier = answer?._ok || (answer && isFirst)
-      const isOver = (one: sending) => one.at === at || (endsEarlier && one.at < at && !underWay.has(one.at))
-      const order = answer?._ok && orderNoOf ? [{ key, at, orderNo: orderNoOf(answer) }] : []
-      keep([...own().filter(one => !isOver(one)), ...order])
+      const isLost = isUnanswered(answer)
+      const endsEarlier = answer?._ok || (answer && isFirst && !isLost)
+      const others = own().filter(one => one.at !== at && !(endsEarlier && one.at < at && !isUnderWay(one)))
+      const orderNo = isLost ? '' : answer?._ok ? orderNoOf?.(answer) : undefined
+      keep(orderNo === undefined ? others : [...others, { key, at, orderNo, isOver: true }])
       return answer
     },
   }

@@ -8,7 +8,7 @@ import { notices } from '@/runtime/notices'
 import { services } from '@/runtime/services'
 import type { memberBank } from '@/types/wallet'
 import { mallPayment } from './mall'
-import { type CardPayment, usePayment } from './payment'
+import { type CardPayment, isUnderWay, usePayment } from './payment'
 import { isFailure } from './way'
 
 type Trouble = 'refused' | 'unanswered' | 'unanswered though paid'
@@ -233,6 +233,23 @@ it('gives up on a payment app that never answers, and still honours its late suc
   await paying
 
   expect(isTold()).toBe(true)
+})
+
+it('knows that an order may be paid as long as any of its payments has no result', async () => {
+  const { payment } = openPayPage(3)
+  const cancels: (() => void)[] = []
+  vi.mocked(services.requestPayment).mockImplementation(() => new Promise((_, reject) => cancels.push(reject)))
+  const first = payment.pay({ orderNo: 'A1', payAmount: 1 })
+  await vi.waitFor(() => expect(cancels).toHaveLength(1))
+  payment.giveUp()
+  const second = payment.pay({ orderNo: 'A1', payAmount: 1 })
+  await vi.waitFor(() => expect(cancels).toHaveLength(2))
+  cancels[0]?.()
+  await first
+  expect(isUnderWay('A1')).toBe(true)
+  cancels[1]?.()
+  await second
+  expect(isUnderWay('A1')).toBe(false)
 })
 
 it('takes a late success for that of its own order, not of the one that is being paid by now', async () => {

@@ -45,9 +45,9 @@ interface Start {
   isAgain?: boolean
 }
 
-/** Numbers of the orders whose payment has no result yet, also on pages that were left. */
-const underWay = new Set<string>()
-export const isUnderWay = (orderNo: string) => underWay.has(orderNo)
+/** Payments without a result yet, also of pages that were left. */
+const underWay = new Set<{ orderNo: string }>()
+export const isUnderWay = (orderNo: string) => [...underWay].some(one => one.orderNo === orderNo)
 
 /** One of those that are paid here. Without a number until the pay request has made it. */
 interface Order {
@@ -112,9 +112,9 @@ export function usePayment(host: PayHost) {
 
   async function payOrder(steps: (desk: Desk) => Promise<Outcome>): Promise<Outcome> {
     const paying = order.value
-    const { orderNo: key } = paying
-    underWay.add(key)
-    const outcome = await steps(deskOf(paying, code)).finally(() => underWay.delete(key))
+    const mine = { ...paying }
+    underWay.add(mine)
+    const outcome = await steps(deskOf(paying, code)).finally(() => underWay.delete(mine))
     if (paying.orderNo === orderNo.value) return outcome
     // The member pays another one by now, of which this says nothing.
     if (outcome === 'paid') showToast({ title: '上一笔付款已成功' })
