@@ -11,14 +11,14 @@ import type { Page } from '@/runtime/page'
  */
 export function usePlacing(key: () => string) {
   const isUnsure = ref(false)
-  /** The answer may still come. */
-  let isSending = false
+  /** The sending whose answer the member waits for. */
+  let awaited: object | undefined
   const sent = () => sendingOf(key())
 
   /** Answers the number of the order that was made of it; this and other windows may have learnt more meanwhile. */
   function look() {
     const orderNo = sent().latest()?.orderNo
-    if (!isSending) isUnsure.value = orderNo === ''
+    if (!awaited) isUnsure.value = orderNo === ''
     return orderNo ?? ''
   }
 
@@ -38,18 +38,27 @@ export function usePlacing(key: () => string) {
       look()
     },
 
+    /** The member doesn't wait any longer. A late answer puts no other button under their finger. */
+    giveUp() {
+      if (!awaited) return
+      awaited = undefined
+      look()
+    },
+
     async place<Data extends { orderNo?: string } | null>(
       send: () => Promise<responseEnvelope<Data>>,
     ): Promise<responseEnvelope<Data>> {
-      isSending = true
+      const mine = {}
+      awaited = mine
       const orderNoOf = (answer: responseEnvelope<Data>) => (answer._ok && answer.data?.orderNo) || ''
-      const answer = await sent()
-        .send(send, { orderNoOf })
-        .finally(() => {
-          isSending = false
-        })
-      look()
-      return answer
+      try {
+        return await sent().send(send, { orderNoOf })
+      } finally {
+        if (awaited === mine) {
+          awaited = undefined
+          look()
+        }
+      }
     },
   }
 }

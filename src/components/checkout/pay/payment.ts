@@ -22,7 +22,7 @@ export interface PayHost {
   /** The pay request, whose body gets these fields. */
   request(fields: { orderNo: string; payType: number }): requestOptions
   /** For a pay request that makes the order too. */
-  placing?: Placing
+  placing?: Pick<Placing, 'place' | 'giveUp'>
   /** Asks the platform whether the order can still be paid, and shows what it says. No answer: nobody knows. */
   isPayable(orderNo: string): Promise<boolean | undefined>
   /** Asked about an order that can't be paid, or may not. No answer: nobody knows. */
@@ -75,7 +75,10 @@ export function usePayment(host: PayHost) {
   /** The last road may have ended in a payment: the order has to be read before the next one. */
   const isUnsure = ref(false)
 
-  async function send<Data extends object>(options: requestOptions, placing?: Placing): Promise<Data | Failure> {
+  async function send<Data extends object>(
+    options: requestOptions,
+    placing?: PayHost['placing'],
+  ): Promise<Data | Failure> {
     const post = () => sendFor<Data | null>(page, options)
     const answer = await (placing ? placing.place(post) : post())
     if (answer._ok) return answer.data ?? ({} as Data)
@@ -269,6 +272,7 @@ export function usePayment(host: PayHost) {
     giveUp(next = orderNo.value) {
       road += 1
       isBusy.value = false
+      host.placing?.giveUp()
       turnTo(next)
     },
   }
