@@ -6,15 +6,15 @@ import { exact } from '../sums'
 
 /** 1 wants the highest in front, 2 the lowest. */
 type Direction = 1 | 2
-interface Asked extends Partial<Record<keyof typeof orders, Direction>> {
+interface Asked extends Partial<Record<keyof typeof sortings, Direction>> {
   title?: string
   cate_id?: number | string
 }
 
 declare module '../records' {
   interface DemoRecords {
-    /** By member code: the directions that were asked for last, and the order that was turned last. */
-    cpsOrders: Record<string, Asked & { by: keyof typeof orders }>
+    /** By member code: the directions that were asked for last, and the sorting that was turned last. */
+    cpsSortings: Record<string, Asked & { by: keyof typeof sortings }>
   }
 }
 
@@ -33,7 +33,7 @@ const cpsOf = ({ productId, productName, albumUrl, salePrice, orderSales }: Cata
 })
 
 type CpsGoods = ReturnType<typeof cpsOf>
-const orders = {
+const sortings = {
   // The best is lowest, so that it stands in front from the start.
   zh: ({ cos_fee, sales }: CpsGoods) => -cos_fee * sales,
   cos_fee: ({ cos_fee }: CpsGoods) => cos_fee,
@@ -41,26 +41,26 @@ const orders = {
   sales: ({ sales }: CpsGoods) => sales,
 }
 
-/** Each call names the directions of all orders. What counts is the one that the member has turned since the last call. */
-function orderOf({ records: { cpsOrders }, member: { memberCode } }: MemberCall, asked: Asked) {
-  const last = cpsOrders[memberCode]
-  const turned = (Object.keys(orders) as (keyof typeof orders)[]).find(name => last && asked[name] !== last[name])
+/** Each call names the directions of all sortings. What counts is the one that the member has turned since the last call. */
+function sortingOf({ records: { cpsSortings }, member: { memberCode } }: MemberCall, asked: Asked) {
+  const last = cpsSortings[memberCode]
+  const turned = (Object.keys(sortings) as (keyof typeof sortings)[]).find(name => last && asked[name] !== last[name])
   const by = turned ?? last?.by ?? 'zh'
-  cpsOrders[memberCode] = { ...asked, by }
+  cpsSortings[memberCode] = { ...asked, by }
   return by
 }
 
 function found(call: MemberCall, asked: Asked) {
   const { title = '', cate_id } = asked
   const group = call.records.groups.find(({ name }) => name === categories[Number(cate_id) - 1])
-  // The search has no orders.
-  const by = asked.zh ? orderOf(call, asked) : 'zh'
+  // A search has none.
+  const by = asked.zh ? sortingOf(call, asked) : 'zh'
   const sign = asked[by] === 1 ? -1 : 1
   return soldThere(call)
     .filter(({ groupsId }) => !group || groupsId === group.id)
     .map(cpsOf)
     .filter(one => one.title.includes(title))
-    .sort((a, b) => sign * (orders[by](a) - orders[by](b)))
+    .sort((a, b) => sign * (sortings[by](a) - sortings[by](b)))
 }
 
 const codeOf = (id: number | string) => `8.46 复制打开抖音，看看这个好物 ##${Number(id).toString(36)}kQ9xV2##[抖音口令]`
@@ -94,7 +94,7 @@ const open = <Data>(name: string, answer: (call: Call, data: Data) => unknown) =
   service(`plugin/dou-drainage/api/${name}`, anyone, answer)
 
 export const area: Area = {
-  records: () => ({ cpsOrders: {} }),
+  records: () => ({ cpsSortings: {} }),
   ways: [
     {
       on: 'buy',

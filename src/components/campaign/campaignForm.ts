@@ -98,7 +98,7 @@ export function useCampaignForm<Fields extends object>(
           const data = { ...cloneLoop(form), introduction, ...set, ...(isUpdate && { id }) }
           return campaignService((isUpdate && services.update) || services.create, data)
         },
-        // The page below may show one campaign, or those that have ended.
+        // Not `page.back`: the page below may show a single campaign, or only those that have ended.
         lost: isUpdate ? 'repeat' : { what: '创建', records: { path: merchantPage(name, 'home'), type: 'redirectTo' } },
         success: { title: '保存成功', mask: true },
         leaveAfter: 1000,

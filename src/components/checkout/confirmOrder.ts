@@ -46,10 +46,13 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   watch(order, showDelivery)
 
   const placing = usePlacing(() => key)
-  /** Points and the like are spent by ordering. Whoever gave up waiting comes with another pre-order. */
-  const spending = usePlacing(() => `${type} without payment`)
-  const isSpent = computed(() => Number(order.value?.payAmount) === 0)
-  const isUnsure = computed(() => placing.isUnsure.value || (isSpent.value && spending.isUnsure.value))
+  /**
+   * An order with nothing to pay takes its points by being placed. Whoever gave up waiting comes back with another pre-order,
+   * so this doubt isn't tied to one.
+   */
+  const exchange = usePlacing(() => `${type} without payment`)
+  const isExchange = computed(() => Number(order.value?.payAmount) === 0)
+  const isUnsure = computed(() => placing.isUnsure.value || (isExchange.value && exchange.isUnsure.value))
 
   const { blame, check } = useForm({})
   // The field lies in the app's state, so the form can't see that it changes.
@@ -96,7 +99,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
   function toOrders() {
     if (!page.isTop()) return
     page.replace('packOrder/mergeList/index', { type: payAs })
-    onceSeen(spending.seen)
+    onceSeen(exchange.seen)
   }
 
   const base = usePageBase({
@@ -105,7 +108,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
       base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(programme.appOrderCode)}确认订单`
       if (placing.look()) return toOrders()
       // An answer that comes late doesn't put the button for another order under the finger.
-      if (!spending.isUnsure.value) spending.look()
+      if (!exchange.isUnsure.value) exchange.look()
       readNotes()
       await lookAgain(updateFreights)
     },
@@ -171,7 +174,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     await submit({
       lost: 'repeat',
       fault: faultOf(found),
-      request: () => (isSpent.value ? spending.place(place) : place()),
+      request: () => (isExchange.value ? exchange.place(place) : place()),
       done: placed => (placing.isUnsure.value ? lookAgain() : toPay(placed)),
       refused,
     })

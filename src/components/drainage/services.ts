@@ -2,7 +2,7 @@ import { servicesAt } from '@/libs/http/services'
 
 /** A call to the programme around the outside short-video platform. */
 export const drainage = servicesAt('DOU_DRAINAGE_DOMAIN', 'plugin/dou-drainage/api/')
-/** The same for those whose addresses begin with a slash. */
+/** The platform has some of them under an address with a slash in front. */
 export const slashed = servicesAt('DOU_DRAINAGE_DOMAIN', '/plugin/dou-drainage/api/')
 
 export const goodsPage = '/plugins/dou-drainage/goodDetail/index'

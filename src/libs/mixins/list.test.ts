@@ -272,8 +272,8 @@ it('brings back what a refusal has taken, also when the member pulls down during
   expect(self.mixinList_listData).toEqual([1, 2])
 })
 
-it('is old after a change, also when the clock was set back since a doubt', async () => {
-  const post = async () => ({ _ok: true, data: { list: [1] } })
+it('is old after a change, also when the clock was set back since a doubt, until it has been read', async () => {
+  const post = vi.fn(async () => ({ _ok: true, data: { list: [1] } }))
   Object.assign($vFN, aSide<MemberFacade>({ Http: { post: post as MemberFacade['Http']['post'] } }))
   const { page, self } = onPage(() => useList<number>({ mixinList_configList: () => ({ url: 'list' }) }))
   noteDoubt()
@@ -284,4 +284,10 @@ it('is old after a change, also when the clock was set back since a doubt', asyn
   noteChange()
   expect(hasOld(page)).toBe(true)
   vi.useRealTimers()
+
+  await self.mixinList_renew()
+  noteDoubt()
+  post.mockResolvedValueOnce({ _ok: false, _failType: 'SystemError' } as never)
+  await self.mixinList_renew()
+  expect([self.mixinList_listData, hasOld(page)]).toEqual([[1], true])
 })

@@ -16,7 +16,7 @@ function begin() {
   post.mockReset()
   isDone.mockReset()
   Object.assign($vFN, aSide<MemberFacade>({ Http: { post } }))
-  const { self: once } = onPage(useOnce)
+  const { once } = onPage(useOnce).self
   return (name = '小满') => once({ url: 'apply', data: { name } }, isDone)
 }
 

@@ -46,5 +46,5 @@ export function useOnce() {
   }
   /** What was sent last about this got no answer: `isDone` is asked before it is sent again. */
   const asksFirst = (about?: unknown) => lost !== undefined && lost.about === about
-  return Object.assign(once, { asksFirst })
+  return { once, asksFirst }
 }

@@ -85,7 +85,11 @@ export function useRecord<Data>(
       const reason = reasonOf(answer)
       tellReason(page, record, reason)
       refusal.value = answer
-      if (isKept(answer) && !isChanged) return false
+      if (isKept(answer) && !isChanged) {
+        // What stays is as old as it was.
+        asked = age ?? asked
+        return false
+      }
       // The client was told to be quiet, but now something goes.
       const isMissed = isRenewal && record.value !== undefined && options.isErrorAlert !== false
       record.value = undefined
@@ -103,9 +107,7 @@ export function useRecord<Data>(
   const isGone = () => isLost() && age !== undefined
   if (!isStep) {
     addReading(page, {
-      // What stays although nothing new has come may be old, too.
-      isOld: isRefresh =>
-        asked !== undefined && (isRefresh || isOldOn(page, asked, age !== undefined && isUnanswered(refusal.value))),
+      isOld: isRefresh => asked !== undefined && (isRefresh || isOldOn(page, asked, isGone())),
       isLost,
       isGone,
       isAwaited: () => record.value === undefined && asking.value > 0,

@@ -481,12 +481,13 @@ it('reads what is old when its page shows again, without a word, and keeps it un
   expect([self.balance.value, self.start.value]).toEqual(['900', '822'])
   expect(post).toHaveBeenLastCalledWith(expect.objectContaining({ url: 'balance', isErrorAlert: false }), page)
 
-  // Perhaps nothing has changed: what is there then outlives a lost answer.
+  // Perhaps nothing has changed: what is there then outlives a lost answer, and is still asked for.
   noteDoubt()
   post.mockClear()
   post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
   await renewOld(page)
-  expect([post.mock.calls.length, self.balance.value]).toEqual([1, '900'])
+  await renewOld(page)
+  expect([post.mock.calls.length, self.balance.value]).toEqual([2, '900'])
 })
 
 it('names the merchant client’s refusals, and says why on the page', async () => {

@@ -72,12 +72,13 @@ const together = (...steps: ((() => unknown) | undefined)[]) => Promise.all(step
 /**
  * Whatever a page sends to change something, one at a time. A tap goes through `submit` (is the page free?), `carryOut` (is
  * the form right, is an earlier try in doubt, does the member agree?) and `send`, and ends in `succeed` or `fail`. Two know
- * of a lost answer: `useOnce`, on this page, to ask the platform; `useLostAnswers`, in the storage, to ask the member.
+ * of a lost answer: `useOnce`, for as long as the page is there, to ask the platform; `useLostAnswers`, also after a reload,
+ * to ask the member.
  */
 export function useSubmit() {
   const page = currentPage()
-  const once = useOnce()
-  const memoryOf = useLostAnswers(once.asksFirst)
+  const { once, asksFirst } = useOnce()
+  const memoryOf = useLostAnswers(asksFirst)
   const turns = new Set<Turn>()
   /** Counts the work that buttons show: neither the question before it nor the toast of its success. */
   const busy = ref(0)
