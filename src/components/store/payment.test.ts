@@ -16,15 +16,15 @@ const aPage = (isTop = true) => {
   return page
 }
 
-const order = (orderStatus: number) => ({ _ok: true, data: { orderStatus } })
+const order = (orderStatus: number) => ({ _ok: true, data: { orderStatus, payAmount: '10.00' } })
 const refusal = { _ok: false }
 const silence = { _ok: false, _failType: 'SystemError' }
 const again = { again: '再来一次？' }
 const isOther = { isOther: true }
 
 it.each([
-  ['is still to be paid', order(1), {}, undefined, 'S1 1'],
-  ['is still to be paid, and the member looks at it before paying another sum', order(1), isOther, false, undefined],
+  ['is still to be paid', order(1), { sum: 10 }, undefined, 'S1 1'],
+  ['is still to be paid, and the member looks at it before paying another sum', order(1), { sum: 20 }, false, undefined],
   ['is still to be paid, and the member pays another sum', order(1), isOther, true, 'S2 1'],
   ['was cancelled', order(6), {}, undefined, 'S2 1'],
   ['is paid', order(5), {}, undefined, 'S1 0'],

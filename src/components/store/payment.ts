@@ -48,8 +48,10 @@ export async function readStoreOrder(page: Page, orderNo: string, isShowLoad = f
 interface PurchaseOptions {
   /** For what can be bought any number of times: asks whether to, where the earlier order turns out to be paid. */
   again?: string
-  /** The earlier order may be about another sum: it isn't gone on with, but the customer hears of it. */
+  /** The earlier order is about something else: it isn't gone on with, but the customer hears of it. */
   isOther?: boolean
+  /** What there is to pay now. An earlier order with another sum is about something else. */
+  sum?: number | string
 }
 
 /**
@@ -73,11 +75,12 @@ export function storePurchase(page: Page, key: string) {
     forget: placing.forget,
 
     /** Makes the order, for `open` of the payment sheet, or answers an earlier one that can be gone on with. */
-    async place(request: requestOptions, { again, isOther }: PurchaseOptions = {}) {
+    async place(request: requestOptions, { again, sum, ...options }: PurchaseOptions = {}) {
       const found = await earlier()
       // Whoever has left sees neither the questions nor the orders.
       if (!page.isTop()) return undefined
-      const { isPaid, isCancelled, isRefused } = found ?? {}
+      const { isPaid, isCancelled, isRefused, payAmount } = found ?? {}
+      const isOther = options.isOther || (sum !== undefined && Number(payAmount) !== Number(sum))
       const another = again ?? (isOther && '上一笔付款已成功，是否再付一笔？')
       if (isPaid && another) placing.forget()
       // Members delete orders, and another one may have logged in.
