@@ -1,9 +1,11 @@
 import { readonly, ref } from 'vue'
 import { $vFN } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
-import { isUnanswered } from '@/libs/mixins/request'
+import { isUnanswered, sendFor } from '@/libs/mixins/request'
+import { sendingOf } from '@/libs/mixins/sending'
 import { useSubmit } from '@/libs/mixins/submit'
 import { isEmpty } from '@/libs/utils'
+import { currentPage } from '@/runtime/page'
 
 type FormId = number | string | null
 
@@ -18,6 +20,7 @@ export const openForm = (id?: number | string) =>
  * answered: neither a lost network nor a reload costs the member what they filled in.
  */
 export function useFiling() {
+  const page = currentPage()
   const { submit } = useSubmit()
   const isUnfiled = ref(false)
 
@@ -39,10 +42,15 @@ export function useFiling() {
       if (!sent || hasArrived) return false
 
       $vFN.Tools.setCustomFormSubmitState(sent.decorationId, sent.submitId)
+      const filing = sendingOf(`application ${sent.submitId}`)
+      // The member has left the page while it was being sent, and has come back.
+      isUnfiled.value = filing.isUnderWay()
+      if (isUnfiled.value) return true
+
       let isRefused = false
       const isTaken = await submit({
         lost: 'repeat',
-        request: request(sent.submitId),
+        request: () => filing.send(() => sendFor(page, request(sent.submitId))),
         refused(answer) {
           isRefused = answer._failType === true && !isUnanswered(answer)
         },

@@ -59,18 +59,19 @@ it('shows the form of a campaign only once it is filled', async () => {
   expect([self.isMissing.value, self.form]).toMatchObject([false, { prizeName: '咖啡', endTime: 1_700_000_000 }])
 })
 
-it('makes a new campaign of a copy, once, and sends no picture that lies on this device alone', async () => {
+it('makes a new campaign of a copy, but not of one that is changed, and sends no picture that lies on this device alone', async () => {
   const details = JSON.stringify([{ id: '1', type: 'image', data: { path: 'blob:a' } }])
-  storage.set('store-invite-prize-copy-data', { id: 7, prizeName: '咖啡', startTime: null, introduction: details })
-  const open = () =>
-    onPage(() => useCampaignForm(invitePrize, { prizeName: '', startTime: 0 as number | null }), { id: '7' })
+  const open = (query = {}) => {
+    storage.set('store-invite-prize-copy-data', { id: 7, prizeName: '咖啡', startTime: null, introduction: details })
+    return onPage(() => useCampaignForm(invitePrize, { prizeName: '', startTime: 0 as number | null }), query)
+  }
   const { self, page } = open()
   expect([page.self.pageNavigatorTitle, self.isUpdate, self.form]).toMatchObject([
     '复制活动',
     false,
     { prizeName: '咖啡' },
   ])
-  expect(open().page.self.pageNavigatorTitle).toBe('修改活动')
+  expect(open({ id: '7' }).page.self.pageNavigatorTitle).toBe('修改活动')
 
   saveRichText.mockResolvedValueOnce({ string: details, failed: 1 })
   expect(await self.save({})).toBe(false)

@@ -42,9 +42,10 @@ export function useCampaignForm<Fields extends object>(
   const { name, services, posters } = campaign
   const page = currentPage()
   const { id } = page.query
-  const copied = storage.get(copyKey(name)) || undefined
+  // One may be left of a copy that was begun and not opened. It has no place in a campaign that is there.
+  const copied = (!id && storage.get(copyKey(name))) || undefined
   storage.remove(copyKey(name))
-  const isUpdate = Boolean(id && !copied && services.update)
+  const isUpdate = Boolean(id && services.update)
 
   const { form, fill, check, blame } = useForm({ isNotice: 1, introduction: '', shareCover: '', ...own })
   if (copied) fill(copied as Partial<typeof form>)

@@ -24,7 +24,13 @@ const isOther = { isOther: true }
 
 it.each([
   ['is still to be paid', order(1), { sum: 10 }, undefined, 'S1 1'],
-  ['is still to be paid, and the member looks at it before paying another sum', order(1), { sum: 20 }, false, undefined],
+  [
+    'is still to be paid, and the member looks at it before paying another sum',
+    order(1),
+    { sum: 20 },
+    false,
+    undefined,
+  ],
   ['is still to be paid, and the member pays another sum', order(1), isOther, true, 'S2 1'],
   ['was cancelled', order(6), {}, undefined, 'S2 1'],
   ['is paid', order(5), {}, undefined, 'S1 0'],
@@ -81,6 +87,19 @@ it('asks again as long as the orders that the customer was led to have not come'
   notices.questions[0]?.answer(false)
   await placed
   expect(storage.get('sent')).toHaveLength(1)
+})
+
+it('asks anew when the earlier order is paid while the customer is asked about it', async () => {
+  storage.set('sent', [{ key: ' mine', at: Date.now(), orderNo: 'S1' }])
+  const post = vi.fn(async () => order(1))
+  Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: post as never } }))
+  const placed = storePurchase(aPage(), 'mine').place({ url: 'buy' }, isOther)
+  await vi.waitUntil(() => notices.questions[0])
+  post.mockResolvedValue(order(5))
+  notices.questions[0]?.answer(true)
+  await vi.waitUntil(() => notices.questions[0]?.content?.includes('已成功'))
+  notices.questions[0]?.answer(false)
+  expect(await placed).toBeUndefined()
 })
 
 it('neither asks nor forgets once the customer has left', async () => {

@@ -1,7 +1,8 @@
+import { isUnderWay } from '@/components/checkout/pay/payment'
 import type { PayWay } from '@/components/checkout/pay/way'
 import { outsideWechat } from '@/components/checkout/pay/wechat'
 import { tellPlaced, usePlacing } from '@/components/checkout/placing'
-import type { requestOptions } from '@/libs/http/types'
+import type { requestOptions, responseEnvelope } from '@/libs/http/types'
 import { readJson } from '@/libs/json'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { onceSeen } from '@/libs/pageWork'
@@ -69,49 +70,59 @@ export function storePurchase(page: Page, key: string) {
     return placing.look() === orderNo ? found : earlier()
   }
 
+  type Placed = NonNullable<paymentRequest['orderInfo']>
+
+  /** Makes the order, for `open` of the payment sheet, or answers an earlier one that can be gone on with. */
+  async function place(
+    request: requestOptions,
+    options: PurchaseOptions = {},
+  ): Promise<responseEnvelope<Placed> | undefined> {
+    const { again, sum } = options
+    const found = await earlier()
+    // Whoever has left sees neither the questions nor the orders.
+    if (!page.isTop()) return undefined
+    const { isPaid, isCancelled, isRefused, payAmount } = found ?? {}
+    const isOther = options.isOther || (sum !== undefined && Number(payAmount) !== Number(sum))
+    const another = again ?? (isOther && '上一笔付款已成功，是否再付一笔？')
+    if (isPaid && another) placing.forget()
+    // Members delete orders, and another one may have logged in.
+    const question = isRefused ? '没有查到上一笔订单，是否重新下单？' : isPaid && another
+
+    if (question) {
+      if (!(await ask({ content: question })).confirm) return undefined
+    } else if (placing.isUnsure.value || (found && !isPaid && !isCancelled && isOther)) {
+      const [content, confirmText] =
+        found && isPaid === false && !isUnderWay(found.orderNo)
+          ? ['上一笔订单还没有付款，可以在订单中支付', '另付一笔']
+          : ['没有收到上一笔付款的结果，请先查看订单，以免重复付款', '继续付款']
+      const { confirm, cancel } = await ask({ content, cancelText: '查看订单', confirmText })
+      if (cancel) {
+        // Whoever has seen their orders knows, and pays as usual the next time.
+        page.replace('store-mine/order/home/index')
+        onceSeen(placing.seen)
+      }
+      if (!confirm) return undefined
+      // It may have arrived, or been paid, while the question stood there.
+      const now = await earlier()
+      if (now?.orderNo !== found?.orderNo || now?.isPaid !== isPaid) return place(request, options)
+    } else if (found && !isCancelled && (isPaid || !isOther)) {
+      return { _ok: true as const, data: { orderNo: found.orderNo, isNeedPay: isPaid ? 0 : 1, isEarlier: true } }
+    }
+    const answer = await placing.place(() => sendFor<Placed>(page, request))
+    if (!answer._ok) return answer
+    if (!answer.data?.orderNo && String(answer.data?.isNeedPay) !== '0') {
+      showToast({ title: '没有收到订单号，请查看订单' })
+      return undefined
+    }
+    tellPlaced(page)
+    return answer
+  }
+
   return {
     earlier,
     /** The customer has heard of its end. */
     forget: placing.forget,
-
-    /** Makes the order, for `open` of the payment sheet, or answers an earlier one that can be gone on with. */
-    async place(request: requestOptions, { again, sum, ...options }: PurchaseOptions = {}) {
-      const found = await earlier()
-      // Whoever has left sees neither the questions nor the orders.
-      if (!page.isTop()) return undefined
-      const { isPaid, isCancelled, isRefused, payAmount } = found ?? {}
-      const isOther = options.isOther || (sum !== undefined && Number(payAmount) !== Number(sum))
-      const another = again ?? (isOther && '上一笔付款已成功，是否再付一笔？')
-      if (isPaid && another) placing.forget()
-      // Members delete orders, and another one may have logged in.
-      const question = isRefused ? '没有查到上一笔订单，是否重新下单？' : isPaid && another
-
-      if (question) {
-        if (!(await ask({ content: question })).confirm) return undefined
-      } else if (placing.isUnsure.value || (found && !isPaid && !isCancelled && isOther)) {
-        const [content, confirmText] =
-          isPaid === false
-            ? ['上一笔订单还没有付款，可以在订单中支付', '另付一笔']
-            : ['没有收到上一笔付款的结果，请先查看订单，以免重复付款', '继续付款']
-        const { confirm, cancel } = await ask({ content, cancelText: '查看订单', confirmText })
-        if (cancel) {
-          // Whoever has seen their orders knows, and pays as usual the next time.
-          page.replace('store-mine/order/home/index')
-          onceSeen(placing.seen)
-        }
-        if (!confirm) return undefined
-      } else if (found && !isCancelled && (isPaid || !isOther)) {
-        return { _ok: true as const, data: { orderNo: found.orderNo, isNeedPay: isPaid ? 0 : 1, isEarlier: true } }
-      }
-      const answer = await placing.place(() => sendFor<NonNullable<paymentRequest['orderInfo']>>(page, request))
-      if (!answer._ok) return answer
-      if (!answer.data?.orderNo && String(answer.data?.isNeedPay) !== '0') {
-        showToast({ title: '没有收到订单号，请查看订单' })
-        return undefined
-      }
-      tellPlaced(page)
-      return answer
-    },
+    place,
   }
 }
 

@@ -32,17 +32,20 @@ export interface LostAnswer {
  */
 export function useLostAnswers(asksFirst: (about: unknown) => boolean) {
   const page = currentPage()
-  /** Key of the lost answer that the member was last told of here. */
-  let told = ''
+  /** Key of the lost answer that the member knows of here, until they have looked for it or sent it again. */
+  let known = ''
+  /** They have just been told of it: the next tap asks. */
+  let isTold = false
 
   return ({ what, records, isDone, about }: LostAnswer) => {
     const sent = sendingOf([page.route, what, about].join(' '))
     const { key } = sent
-    const wasLost = sent.latest() !== undefined
+    const isLost = () => sent.latest() !== undefined
     const canTell = isDone !== undefined && asksFirst(about)
 
     async function tell() {
-      told = key
+      known = key
+      isTold = true
       const { confirm } = await showModal({
         title: '提示',
         content: `没有收到${what}结果，请先${records ? `查看${what}记录` : '确认是否已成功'}，以免重复${what}`,
@@ -63,33 +66,36 @@ export function useLostAnswers(asksFirst: (about: unknown) => boolean) {
     }
 
     function noteLook() {
-      if (sent.seen()) told = ''
+      if (sent.seen()) known = ''
     }
 
     return {
       /** It was sent before, and nobody but the member can find out what has become of it. */
-      isInDoubt: (wasLost || told === key) && !canTell,
+      isInDoubt: (isLost() || known === key) && !canTell,
 
       /** Answers whether it may be sent all the same. The first time the member is only told; the next one asks. */
       async isWanted() {
-        if (records && told !== key) {
+        if (records && isLost() && !(isTold && known === key)) {
           await tell()
           return false
         }
-        // The next tap tells again. Once the answer has come there is no more to tell, but always to ask.
-        if (wasLost) told = ''
-        const { confirm } = await showModal({
-          title: '提示',
-          content: wasLost
-            ? `仍没有收到上次${what}的结果，继续可能会重复${what}`
-            : `上次${what}已有结果，如已成功，继续会重复${what}`,
-          confirmText: `继续${what}`,
-        })
-        return confirm
+        isTold = false
+        for (;;) {
+          const wasLost = isLost()
+          const { confirm } = await showModal({
+            title: '提示',
+            content: wasLost
+              ? `仍没有收到上次${what}的结果，继续可能会重复${what}`
+              : `上次${what}已有结果，如已成功，继续会重复${what}`,
+            confirmText: `继续${what}`,
+          })
+          // The answer may have come while the member was reading.
+          if (!confirm || wasLost === isLost()) return confirm
+        }
       },
 
       send<Answer extends responseEnvelope | undefined>(work: () => Promise<Answer>) {
-        told = ''
+        known = ''
         return sent.send(work, { isFirst: canTell })
       },
 

@@ -36,6 +36,8 @@ export function sendingOf(what: string) {
     key,
     latest: () => own().at(-1),
     forget: () => keep([]),
+    /** An answer may still come. */
+    isUnderWay: () => own().some(isUnderWay),
 
     /** The member has looked for it. Answers whether that tells them. */
     seen() {

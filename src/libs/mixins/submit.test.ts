@@ -276,6 +276,33 @@ it('asks before it sends again what nobody can look up, also after a reload', as
   expect(await again).toBe(true)
 })
 
+it('asks anew when the answer comes while its member is asked, and as long as they want no other', async () => {
+  const withdraw = ({ self } = onPage(useSubmit)) =>
+    self.submit({ request: { url: 'withdraw' }, lost: { what: '提现' } })
+  const ask = async (content: string, isConfirmed: boolean) => {
+    await vi.waitFor(() => expect(notices.questions[0]).toMatchObject({ content: expect.stringContaining(content) }))
+    notices.questions[0]?.answer(isConfirmed)
+  }
+  let arrive = (_: object) => {}
+  post.mockReturnValueOnce(
+    new Promise(resolve => {
+      arrive = resolve
+    }),
+  )
+  const first = withdraw()
+  const page = onPage(useSubmit)
+  const second = withdraw(page)
+  await vi.waitFor(() => expect(notices.questions).toHaveLength(1))
+  arrive({ _ok: true })
+  await first
+  await ask('仍没有收到', true)
+  await ask('已有结果', false)
+  expect(await second).toBe(false)
+  withdraw(page)
+  await ask('已有结果', false)
+  expect(post).toHaveBeenCalledOnce()
+})
+
 it('tells of what was lost only to the member who sent it, and about that thing', async () => {
   const { self } = onPage(useSubmit)
   const charge = (about: number) => self.submit({ request: { url: 'charge' }, lost: { what: '扣款', about } })

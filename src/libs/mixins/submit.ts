@@ -9,7 +9,7 @@ import {
   type ToastOptions,
 } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
-import { showAnew } from '@/runtime/stack'
+import { showAnew, topPage } from '@/runtime/stack'
 import type { linkRecord } from '@/types/link'
 import type { requestOptions, responseEnvelope } from '../http/types'
 import { asSending, lostOn, noteChange } from '../pageWork'
@@ -164,7 +164,10 @@ export function useSubmit() {
 
     const title = success === true ? answer.message : (success ?? (isLeft && farewell))
     if (title) {
-      showToast(typeof title === 'string' ? { title, mask: leaves && !isLeft } : title)
+      const toast = typeof title === 'string' ? { title, mask: leaves && !isLeft } : title
+      // On a page of the same kind it would pass for the success of what stands there now.
+      const isMistakable = isLeft && topPage()?.route === page.route
+      showToast(isMistakable ? { ...toast, title: `上一次${toast.title}` } : toast)
       lastSuccess = { toast: notices.toast, until: Date.now() + tapping }
     }
     if (farewell && !isLeft) {
