@@ -79,6 +79,7 @@ export function useLostAnswers(asksFirst: (about: unknown) => boolean) {
           await tell()
           return false
         }
+        known = key
         isTold = false
         for (;;) {
           const wasLost = isLost()

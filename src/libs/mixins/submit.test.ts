@@ -277,8 +277,8 @@ it('asks before it sends again what nobody can look up, also after a reload', as
 })
 
 it('asks anew when the answer comes while its member is asked, and as long as they want no other', async () => {
-  const withdraw = ({ self } = onPage(useSubmit)) =>
-    self.submit({ request: { url: 'withdraw' }, lost: { what: '提现' } })
+  const transfer = ({ self } = onPage(useSubmit)) =>
+    self.submit({ request: { url: 'transfer' }, lost: { what: '转账' } })
   const ask = async (content: string, isConfirmed: boolean) => {
     await vi.waitFor(() => expect(notices.questions[0]).toMatchObject({ content: expect.stringContaining(content) }))
     notices.questions[0]?.answer(isConfirmed)
@@ -289,17 +289,18 @@ it('asks anew when the answer comes while its member is asked, and as long as th
       arrive = resolve
     }),
   )
-  const first = withdraw()
+  const first = transfer()
   const page = onPage(useSubmit)
-  const second = withdraw(page)
+  const second = transfer(page)
   await vi.waitFor(() => expect(notices.questions).toHaveLength(1))
   arrive({ _ok: true })
   await first
   await ask('仍没有收到', true)
   await ask('已有结果', false)
   expect(await second).toBe(false)
-  withdraw(page)
+  const third = transfer(page)
   await ask('已有结果', false)
+  expect(await third).toBe(false)
   expect(post).toHaveBeenCalledOnce()
 })
 
