@@ -92,6 +92,17 @@ it('leads back past the pages that one which replaces another takes with it', as
   expect(live.map(({ route }) => route)).toEqual(['list', 'cart', 'list'])
 })
 
+it.each([
+  ['the same', '1', ['list', 'goods']],
+  ['another one of its kind', '2', ['list', 'goods', 'goods']],
+])('leads back past the page below that is %s', async (_, id, expected) => {
+  pushPage('goods', { id: '1' })
+  pushPage('pay')
+  replacePage('goods', { id })
+  await settled()
+  expect(live.map(({ route }) => route)).toEqual(expected)
+})
+
 it('takes what a page asks away with the page, and leaves what it tells', async () => {
   open(pushPage, 'goods')
   await settled()

@@ -107,10 +107,14 @@ export function replacePage(route: string, query?: QueryInput) {
 
   const top = topPage()
   if (top) leaving.add(top)
-  const below = stack.slice(0, -1)
+  const next = makePage(route, query)
   const replaced = options.records[route]?.meta?.replaces
-  while (replaced && below.at(-1)?.route.match(replaced)) below.pop()
-  change([...below, makePage(route, query)])
+  // One step back leads to something else.
+  const goesToo = (page: Page) =>
+    (replaced && page.route.match(replaced)) || (page.route === route && sameQuery(page.query, next.query))
+  const below = stack.slice(0, -1)
+  const left = below.findLastIndex(page => !goesToo(page)) + 1
+  change([...below.slice(0, left), next])
 }
 
 /** Ends every page, tab pages too, and opens this one. */

@@ -4,7 +4,7 @@ import { latestLayer } from './overlays'
 import type { Page } from './page'
 import { inStack, live, topPage } from './stack'
 
-/** How long a finger has to pause where something new has come, in ms. */
+/** How long a finger has to pause in ms where something new has come, such as a way to pay that it has opened. */
 const unread = 500
 /** The same where something has gone: a tap that comes sooner is the other half of a double tap. */
 const quick = 300
@@ -20,19 +20,19 @@ function onTop() {
 
 /** What is on top, if it was new there. */
 let opened: object | undefined
-/** Since when it shows, or what has come into it. A slow phone takes a while to draw that. */
-let shownAt = 0
 /** The pause that is due before the next tap in the place of the latest one. */
 let pause = 0
-/** The latest tap that wasn't dropped. While the finger taps on without the pause, `time` goes along. */
-let last = { time: 0, x: 0, y: 0, isCovered: false }
+/** Since when that place shows what it shows. A slow phone takes a while to draw something new. */
+let changedAt = 0
+/** The latest tap that counted. While the finger taps on without the pause, `time` goes along. */
+let last = { time: 0, x: 0, y: 0, hitCover: false }
 const isNearLast = (x: number, y: number) => Math.hypot(x - last.x, y - last.y) < near
 
 function noteNew() {
   pause = unread
-  shownAt = Number.POSITIVE_INFINITY
+  changedAt = Number.POSITIVE_INFINITY
   requestAnimationFrame(() => {
-    shownAt = performance.now()
+    changedAt = performance.now()
   })
 }
 
@@ -49,18 +49,29 @@ export function noteContent(page: Page) {
   if (page === opened) noteNew()
 }
 
+/** The finger taps on in one place, and can't have seen yet what has changed there. */
+function isTooSoon({ timeStamp, clientX, clientY }: MouseEvent) {
+  // A page may still be on its way.
+  const due = topPage()?.place === 'top' ? pause : unread
+  return due > 0 && isNearLast(clientX, clientY) && timeStamp - Math.max(last.time, changedAt) < due
+}
+
 /**
- * Whoever taps on in one place has not seen yet what has changed there, such as a way to pay that the first tap has opened:
- * their taps hit nothing before they have paused. A step back is one to an earlier page, which takes taps at once.
+ * Keys, steppers and ways back (`data-quick`) are tapped quickly on purpose. Each tap counts if something has only gone, or
+ * if the first one has hit the cover that lies over a popup while it opens.
  */
+const isOnPurpose = ({ target }: Event) =>
+  (pause === quick || last.hitCover) && target instanceof Element && target.closest('[data-quick]') !== null
+
+/** Has taps hit nothing that come too soon after a change in their place. */
 export function dropSecondTaps() {
   const known = new WeakSet<object>()
   watch(
     onTop,
     (now, before) => {
       opened = undefined
-      shownAt = 0
-      pause = before && !('place' in before) ? quick : 0
+      pause = before ? quick : 0
+      changedAt = performance.now()
       if (!now || known.has(now)) return
       opened = now
       // After a reload the pages below open only when a step back leads to them.
@@ -70,25 +81,22 @@ export function dropSecondTaps() {
     { flush: 'post', immediate: true },
   )
 
-  // A page may still be on its way.
-  const due = () => (topPage()?.place === 'top' ? pause : unread)
-
   // A button that is switched off hears of no click, but of this.
-  const press = ({ timeStamp: time, clientX: x, clientY: y }: PointerEvent) => {
-    if (isNearLast(x, y) && time - last.time < due()) last.time = time
+  const press = (event: PointerEvent) => {
+    if (isTooSoon(event)) last.time = event.timeStamp
   }
   const drop = (event: MouseEvent) => {
     // Keys press buttons too, and have no place.
     if (!event.isTrusted || !event.detail) return
-    const { timeStamp: time, clientX: x, clientY: y, target } = event
-    const isTypedOn = last.isCovered && target instanceof Element && target.closest('[data-typed]')
-    if (isNearLast(x, y) && !isTypedOn && time - Math.max(last.time, shownAt) < due()) {
+    if (isTooSoon(event) && !isOnPurpose(event)) {
       event.preventDefault()
       event.stopImmediatePropagation()
     } else if (event.type === 'click') {
-      const isCovered = target instanceof Element && target.matches('.fresh')
-      last = { time, x, y, isCovered }
-      if (!isCovered) pause = 0
+      const { timeStamp: time, clientX: x, clientY: y, target } = event
+      // The cover is drawn by the popup itself.
+      const hitCover = target instanceof Element && target.matches('.fresh')
+      last = { time, x, y, hitCover }
+      if (!hitCover) pause = 0
     }
   }
   addEventListener('pointerdown', press, { capture: true })

@@ -107,8 +107,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     async _onMounted() {
       base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(programme.appOrderCode)}确认订单`
       if (placing.look()) return toOrders()
-      // An answer that comes late doesn't put the button for another order under the finger.
-      if (!exchange.isUnsure.value) exchange.look()
+      exchange.lookOut()
       readNotes()
       await lookAgain(updateFreights)
     },
@@ -162,6 +161,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     if (!found || isReading.value) return
     // Another window may have ordered it.
     if (placing.look()) return toOrders()
+    exchange.lookOut()
     if ((isUnsure.value && !isAgain) || !(await isCurrent(found))) return
 
     const orderItemLst = found.itemCacheList.map(item => ({

@@ -27,6 +27,11 @@ export function usePlacing(key: () => string) {
     isUnsure: readonly(isUnsure),
     look,
 
+    /** The same, but an answer that has come late puts no other button under the finger. */
+    lookOut() {
+      if (!isUnsure.value) look()
+    },
+
     forget() {
       sent().forget()
       look()
@@ -38,7 +43,7 @@ export function usePlacing(key: () => string) {
       look()
     },
 
-    /** The member doesn't wait any longer. A late answer puts no other button under their finger. */
+    /** The member doesn't wait any longer. */
     giveUp() {
       if (!awaited) return
       awaited = undefined

@@ -308,8 +308,10 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
   addReading(page, {
     isList: true,
     isOld(isRefresh) {
-      const isLost = !self.mixinList_listData.length && isUnanswered(run.refusal)
-      return run.asked !== undefined && (isRefresh || isOldOn(page, run.asked, isLost))
+      // What was refused once may be given the next time. Without a login it would only lead to the login page.
+      const mayCome = isUnanswered(run.refusal) || run.refusal?._failType === true
+      const isMissing = !self.mixinList_listData.length && mayCome
+      return run.asked !== undefined && (isRefresh || isOldOn(page, run.asked, isMissing))
     },
     renew() {
       const renewed = self.mixinList_reason ? renewal(self.mixinList_pageData.pageNum) : self.mixinList_renew()

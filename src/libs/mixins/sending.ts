@@ -32,6 +32,14 @@ export function sendingOf(what: string) {
       [...all().filter(one => !isOwn(one)), ...those].sort((a, b) => a.at - b.at),
     )
 
+  function begin() {
+    const at = Math.max(Date.now(), (all().at(-1)?.at ?? 0) + 1)
+    // A reload would lose the answer, too.
+    keep([...own(), { key, at, orderNo: '' }])
+    open.add(at)
+    return at
+  }
+
   return {
     key,
     latest: () => own().at(-1),
@@ -55,10 +63,7 @@ export function sendingOf(what: string) {
       work: () => Promise<Answer>,
       { orderNoOf, isFirst }: { orderNoOf?(answer: Answer): string; isFirst?: boolean } = {},
     ): Promise<Answer> {
-      const at = Math.max(Date.now(), (all().at(-1)?.at ?? 0) + 1)
-      // A reload would lose the answer, too.
-      keep([...own(), { key, at, orderNo: '' }])
-      open.add(at)
+      const at = begin()
       const answer = await work().finally(() => open.delete(at))
 
       const isLost = isUnanswered(answer)
@@ -67,6 +72,17 @@ export function sendingOf(what: string) {
       const orderNo = isLost ? '' : answer?._ok ? orderNoOf?.(answer) : undefined
       keep(orderNo === undefined ? others : [...others, { key, at, orderNo, isOver: true }])
       return answer
+    },
+
+    /** For what itself finds out how it has ended: only `isUnderWay` tells of it. */
+    async during<Result>(work: () => Promise<Result>): Promise<Result> {
+      const at = begin()
+      try {
+        return await work()
+      } finally {
+        open.delete(at)
+        keep(own().filter(one => one.at !== at))
+      }
     },
   }
 }

@@ -1,6 +1,7 @@
 import { computed, reactive, readonly, ref, shallowRef } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, reasonOf, sendFor } from '@/libs/mixins/request'
+import { sendingOf } from '@/libs/mixins/sending'
 import { noteChange } from '@/libs/pageWork'
 import { notices, showToast, tellNoNetwork } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
@@ -45,9 +46,9 @@ interface Start {
   isAgain?: boolean
 }
 
-/** Payments without a result yet, also of pages that were left. */
-const underWay = new Set<{ orderNo: string }>()
-export const isUnderWay = (orderNo: string) => [...underWay].some(one => one.orderNo === orderNo)
+const payingOf = (orderNo: string) => sendingOf(`payment ${orderNo}`)
+/** A payment of this order has no result yet, wherever the member has begun it. */
+export const isUnderWay = (orderNo: string) => payingOf(orderNo).isUnderWay()
 
 /** One of those that are paid here. Without a number until the pay request has made it. */
 interface Order {
@@ -115,9 +116,7 @@ export function usePayment(host: PayHost) {
 
   async function payOrder(steps: (desk: Desk) => Promise<Outcome>): Promise<Outcome> {
     const paying = order.value
-    const mine = { ...paying }
-    underWay.add(mine)
-    const outcome = await steps(deskOf(paying, code)).finally(() => underWay.delete(mine))
+    const outcome = await payingOf(paying.orderNo).during(() => steps(deskOf(paying, code)))
     if (paying.orderNo === orderNo.value) return outcome
     // The member pays another one by now, of which this says nothing.
     if (outcome === 'paid') showToast({ title: '上一笔付款已成功' })
