@@ -112,7 +112,11 @@ export const area: Area = {
     },
   ],
   services: inDomain('DOU_DRAINAGE_DOMAIN', [
-    own('category/getList', () => categories.map((name, index) => ({ id: index + 1, name }))),
+    own('category/getList', ({ records, member }) => {
+      // The list begins anew.
+      delete records.cpsSortings[member.memberCode]
+      return categories.map((name, index) => ({ id: index + 1, name }))
+    }),
     // The goods page shows the first ones, without asking for a page of them.
     own('goods/getRecommendList', call =>
       paged(soldThere(call).slice(3, 9).map(cpsOf), { query: { pageNum: 1, pageSize: 20, ...call.query } }),
