@@ -119,7 +119,11 @@ export function usePayment(host: PayHost) {
     const outcome = await payingOf(paying.orderNo).during(() => steps(deskOf(paying, code)))
     if (paying.orderNo === orderNo.value) return outcome
     // The member pays another one by now, of which this says nothing.
-    if (outcome === 'paid') showToast({ title: '上一笔付款已成功' })
+    if (outcome === 'paid') {
+      noteChange()
+      showToast({ title: '上一笔付款已成功' })
+      if (!page.isTop()) showAnew()
+    }
     return 'away'
   }
 
