@@ -52,7 +52,7 @@ interface PhoneKeys {
   domainConfigOptions: Record<string, domainEntry>
   /** Developer's switch of the console output. */
   configState: boolean
-  /** Of all members: a login may end before the answer comes. */
+  /** What must not happen twice, of all members: a login may end before the answer comes. */
   sent: sending[]
   /** The remembered login, enciphered. */
   _pS_vf_fData: { s: string; m: string; p: string | null }

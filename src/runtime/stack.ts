@@ -109,7 +109,7 @@ export function replacePage(route: string, query?: QueryInput) {
   if (top) leaving.add(top)
   const next = makePage(route, query)
   const replaced = options.records[route]?.meta?.replaces
-  // One step back leads to something else.
+  // Else one step back would show the same page again.
   const goesToo = (page: Page) =>
     (replaced && page.route.match(replaced)) || (page.route === route && sameQuery(page.query, next.query))
   const below = stack.slice(0, -1)

@@ -57,8 +57,8 @@ function isTooSoon({ timeStamp, clientX, clientY }: MouseEvent) {
 }
 
 /**
- * Keys, steppers and ways back (`data-quick`) are tapped quickly on purpose. Each tap counts if something has only gone, or
- * if the first one has hit the cover that lies over a popup while it opens.
+ * Keys, steppers and ways back (`data-quick`) are tapped quickly on purpose. They need no pause where something has only gone,
+ * nor where a tap has already hit the cover that lies over a popup while it opens.
  */
 const isOnPurpose = ({ target }: Event) =>
   (pause === quick || last.hitCover) && target instanceof Element && target.closest('[data-quick]') !== null

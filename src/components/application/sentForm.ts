@@ -5,6 +5,7 @@ import { isUnanswered, sendFor } from '@/libs/mixins/request'
 import { sendingOf } from '@/libs/mixins/sending'
 import { useSubmit } from '@/libs/mixins/submit'
 import { isEmpty } from '@/libs/utils'
+import { showToast } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
 
 type FormId = number | string | null
@@ -43,20 +44,23 @@ export function useFiling() {
 
       $vFN.Tools.setCustomFormSubmitState(sent.decorationId, sent.submitId)
       const filing = sendingOf(`application ${sent.submitId}`)
-      // The member has left the page while it was being sent, and has come back.
+      // It was being sent when the member left the page or loaded it anew.
       isUnfiled.value = filing.isUnderWay()
-      if (isUnfiled.value) return true
+      if (isUnfiled.value) {
+        showToast({ title: '申请正在提交，请稍候' })
+        return true
+      }
 
       let isRefused = false
       const isTaken = await submit({
         lost: 'repeat',
-        request: () => filing.send(() => sendFor(page, request(sent.submitId))),
+        request: () => filing.during(() => sendFor(page, request(sent.submitId))),
         refused(answer) {
           isRefused = answer._failType === true && !isUnanswered(answer)
         },
       })
-      if (isTaken || isRefused) takeSentForm(id)
-      else isUnfiled.value = true
+      isUnfiled.value = !isTaken && !isRefused
+      if (!isUnfiled.value) takeSentForm(id)
       return true
     },
   }

@@ -206,9 +206,11 @@ it('has supplied goods priced for freight before the member sees them', async ()
 
 it('takes points once, though the member comes back with another pre-order', async () => {
   const exchange = (key: string, payAmount = 0) => open({ payAmount }, undefined, { key })
+  const otherWindow = await exchange('0')
   answers.commitConfirmOrder = silence
   await (await exchange('1')).submitOrder()
   await (await exchange('2')).submitOrder()
+  await otherWindow.submitOrder()
   expect(calls('commitConfirmOrder')).toHaveLength(1)
   await (await exchange('3', 9.9)).submitOrder()
   expect(calls('commitConfirmOrder')).toHaveLength(2)

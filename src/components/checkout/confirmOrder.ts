@@ -107,7 +107,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     async _onMounted() {
       base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(programme.appOrderCode)}确认订单`
       if (placing.look()) return toOrders()
-      exchange.lookOut()
+      exchange.lookForDoubt()
       readNotes()
       await lookAgain(updateFreights)
     },
@@ -161,7 +161,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
     if (!found || isReading.value) return
     // Another window may have ordered it.
     if (placing.look()) return toOrders()
-    exchange.lookOut()
+    exchange.lookForDoubt()
     if ((isUnsure.value && !isAgain) || !(await isCurrent(found))) return
 
     const orderItemLst = found.itemCacheList.map(item => ({

@@ -27,8 +27,8 @@ export function usePlacing(key: () => string) {
     isUnsure: readonly(isUnsure),
     look,
 
-    /** The same, but an answer that has come late puts no other button under the finger. */
-    lookOut() {
+    /** Shows a doubt that is new. One that has ended stays, or another button would come under the finger. */
+    lookForDoubt() {
       if (!isUnsure.value) look()
     },
 

@@ -239,10 +239,17 @@ it.each(['before', 'after'])('hears of cash that the clerk has taken %s the cust
 })
 
 it('has an order remembered until its end is told', async () => {
-  storage.set('sent', [{ key: ' mine', at: Date.now(), orderNo: 'S1' }])
+  storage.set('sent', [{ key: ' mine', at: Date.now(), orderNo: 'S1', isOver: true }])
   const { open, choose, ends } = aSheet()
   await open()
   expect(storage.get('sent')).toHaveLength(1)
   await choose()
   expect([ends(), storage.get('sent')]).toEqual([['success'], []])
+})
+
+it('keeps an earlier order for as long as it may be paid, though the customer closes the sheet', async () => {
+  const { open, close, ends } = aSheet()
+  await open({ orderInfo: { orderNo: 'S1', isEarlier: true } })
+  await close()
+  expect(ends()).toEqual([])
 })

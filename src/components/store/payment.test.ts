@@ -111,3 +111,17 @@ it('neither asks nor forgets once the customer has left', async () => {
   expect(notices.questions).toEqual([])
   expect(storage.get('sent')).toHaveLength(1)
 })
+
+it('calls no order unpaid whose payment is still on its way', async () => {
+  const at = Date.now()
+  storage.set('sent', [
+    { key: ' mine', at, orderNo: 'S1', isOver: true },
+    { key: ' payment S1', at: at + 1, orderNo: '' },
+  ])
+  Object.assign($oFN, aSide<MerchantFacade>({ Http: { post: (async () => order(1)) as never } }))
+  const placed = storePurchase(aPage(), 'mine').place({ url: 'buy' }, isOther)
+  await vi.waitUntil(() => notices.questions[0])
+  expect(notices.questions[0]?.content).toContain('没有收到上一笔付款的结果')
+  notices.questions[0]?.answer(false)
+  await placed
+})

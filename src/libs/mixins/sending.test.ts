@@ -3,7 +3,7 @@ import { array, assert, asyncProperty, constantFrom, nat, tuple } from 'fast-che
 import { afterEach, expect, it, vi } from 'vitest'
 import type { responseEnvelope } from '../http/types'
 import { setTokenOwner, storage } from '../storage'
-import { sendingOf } from './sending'
+import { forgetOrder, sendingOf } from './sending'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -103,4 +103,22 @@ it('knows of what may have happened, and of nothing else', async () => {
     }
   })
   await assert(whateverHappens, { numRuns: 2000 })
+})
+
+it('forgets with an order those before it, but none that is newer or still on its way', () => {
+  const numbers = ['', 'S1', 'S2', 'S3']
+  const sent = numbers.map((orderNo, at) => ({ key: ' order', at: Date.now() + at, orderNo, isOver: orderNo !== '' }))
+  storage.set('sent', sent)
+  forgetOrder('S2')
+  expect(storage.get('sent')).toEqual([sent[0], sent[3]])
+  sendingOf('order').forget()
+  expect(storage.get('sent')).toEqual([sent[0]])
+})
+
+it('lets a refusal end the doubt where the platform has said first that nothing had happened', async () => {
+  const { send, latest } = sendingOf('order')
+  const answerWith = (answer: object) => async () => answer as responseEnvelope
+  await send(answerWith(answers.silence ?? {}))
+  await send(answerWith(answers.refusal ?? {}), { isFirst: true })
+  expect(latest()).toBeUndefined()
 })

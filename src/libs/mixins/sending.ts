@@ -10,7 +10,7 @@ const all = () => (storage.get('sent') || []).filter(({ at }) => Math.abs(Date.n
 
 /** Those of this window whose answer may still come, by `at`. */
 const open = new Set<number>()
-/** Another window, or this one before a reload, can't be asked. Nor does it wait longer than so many ms, uploads aside. */
+/** Of other windows, and of this one before a reload, only this is known: a call ends after so many ms, uploads aside. */
 const longest = 60_000
 const isUnderWay = ({ at, isOver }: sending) => open.has(at) || (!isOver && Date.now() - at < longest)
 
@@ -43,7 +43,8 @@ export function sendingOf(what: string) {
   return {
     key,
     latest: () => own().at(-1),
-    forget: () => keep([]),
+    /** The member was told how it has ended. Of what is still on its way that says nothing. */
+    forget: () => keep(own().filter(isUnderWay)),
     /** An answer may still come. */
     isUnderWay: () => own().some(isUnderWay),
 
@@ -74,7 +75,7 @@ export function sendingOf(what: string) {
       return answer
     },
 
-    /** For what itself finds out how it has ended: only `isUnderWay` tells of it. */
+    /** For work whose end is found out otherwise: `isUnderWay` tells of it, and nothing is remembered afterwards. */
     async during<Result>(work: () => Promise<Result>): Promise<Result> {
       const at = begin()
       try {
@@ -91,7 +92,7 @@ export function sendingOf(what: string) {
 export function forgetOrder(orderNo: string) {
   const ended = all().find(one => one.orderNo === orderNo)
   if (!ended) return
-  const isOver = ({ key, at }: sending) => key === ended.key && at <= ended.at
+  const isOver = (one: sending) => one.key === ended.key && one.at <= ended.at && !isUnderWay(one)
   storage.set(
     'sent',
     all().filter(one => !isOver(one)),

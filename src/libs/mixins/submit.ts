@@ -31,7 +31,7 @@ export interface Submission<Data> {
   /**
    * What a lost answer means. "repeat": the member may simply try again, as with a setting or a deletion. What must not
    * happen twice takes a `LostAnswer`, so that the member is told, or a function that asks the platform whether it has
-   * happened. Only the first outlasts the page.
+   * happened. Only a `LostAnswer` outlasts the page.
    */
   lost: 'repeat' | LostAnswer | IsDone
   /** The loading text. */

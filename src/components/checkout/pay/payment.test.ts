@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
@@ -7,6 +8,7 @@ import { aSide } from '@/libs/testing'
 import { notices } from '@/runtime/notices'
 import { services } from '@/runtime/services'
 import type { memberBank } from '@/types/wallet'
+import { usePlacing } from '../placing'
 import { mallPayment } from './mall'
 import { type CardPayment, isUnderWay, usePayment } from './payment'
 import { isFailure } from './way'
@@ -286,4 +288,93 @@ it.each([
 
   expect(notices.toast?.title).toBe(text)
   expect($vFN.Http.post).not.toHaveBeenCalled()
+})
+
+/** The mall's desk, where the pay request makes the order. Answers come when the test gives them. */
+function openDesk() {
+  const answers: ((answer: object) => void)[] = []
+  vi.mocked($vFN.Http.post).mockImplementation((() => new Promise(resolve => answers.push(resolve))) as never)
+  const looks: Record<string, (isPayable: boolean) => void> = {}
+  const paid = vi.fn()
+  const { self } = onPage(() => {
+    const placing = usePlacing(() => 'desk')
+    const payment = usePayment({
+      ways: { 1: {}, 4: { next: 'packOrder/cashierDesk/cashierQRcode/index' } },
+      services: 'order',
+      request: data => ({ url: 'order/payOrder', data }),
+      placing,
+      isPayable: orderNo =>
+        new Promise(resolve => {
+          looks[orderNo] = resolve
+        }),
+      isPaid: async () => undefined,
+      paid,
+    })
+    return { placing, payment }
+  })
+  async function pay(orderNo = '', payType = 1) {
+    self.payment.payType.value = payType
+    self.payment.pay({ orderNo, payAmount: 1 }, { isAgain: true })
+    await flushPromises()
+  }
+  return { ...self, answers, looks, paid, pay }
+}
+
+it('doubts the order once the member has given up waiting for it, and tells each payment as its own', async () => {
+  const { payment, placing, answers, paid, pay } = openDesk()
+  await pay()
+  payment.giveUp()
+  expect(placing.isUnsure.value).toBe(true)
+  await pay()
+  answers[0]?.(ok({ orderNo: 'A1' }))
+  await flushPromises()
+  expect([paid.mock.calls, notices.toast?.title]).toEqual([[], '上一笔付款已成功'])
+  answers[1]?.(ok({ orderNo: 'A2' }))
+  await flushPromises()
+  expect(paid.mock.calls).toEqual([['A2', {}]])
+})
+
+it('leads a late success where its own way leads, not the one that was tapped since', async () => {
+  const { payment, answers, paid, pay } = openDesk()
+  await pay('A1')
+  payment.giveUp()
+  await pay('A1', 4)
+  answers[0]?.(ok())
+  await flushPromises()
+  expect(paid.mock.calls).toEqual([['A1', {}]])
+})
+
+it('neither frees the button nor settles another order by a look that was given up', async () => {
+  const { payment, answers, looks, pay } = openDesk()
+  payment.comeBack('A1')
+  payment.giveUp('A2')
+  await pay('A2')
+  looks.A1?.(true)
+  await flushPromises()
+  expect(payment.isBusy.value).toBe(true)
+
+  payment.giveUp('A1')
+  payment.comeBack()
+  payment.giveUp('A2')
+  await pay('A2')
+  answers[1]?.(silence)
+  await flushPromises()
+  looks.A1?.(true)
+  await flushPromises()
+  expect(payment.isUnsure.value).toBe(true)
+})
+
+it.each([
+  ['no answer', async () => silence],
+  ['one that can’t be read', () => Promise.reject(new Error('broken'))],
+])('reads the order before the next try, also when %s has come after the member gave up', async (_, answer) => {
+  const { payment } = openPayPage(1)
+  const bill = { orderNo: 'A1', payAmount: 1 }
+  vi.mocked($vFN.Http.post).mockImplementationOnce(answer as never)
+  const first = payment.pay(bill)
+  payment.giveUp()
+  await first.catch(() => {})
+  mall.taken = 1
+  await payment.pay(bill)
+  expect(mall.taken).toBe(1)
 })

@@ -62,7 +62,9 @@ interface Order {
 export function usePayment(host: PayHost) {
   const page = currentPage()
   const payType = ref<number | ''>('')
-  const isBusy = ref(false)
+  /** What the member waits for, a payment or a look at the order. */
+  const road = shallowRef<object>()
+  const isBusy = computed(() => road.value !== undefined)
   /** What the sheet for bank cards is open for. */
   const cardPayment = shallowRef<CardPayment>()
   /** The one to pay. Whoever has given up waiting may have come with another. */
@@ -70,7 +72,6 @@ export function usePayment(host: PayHost) {
   const orderNo = computed(() => order.value.orderNo)
   /** The way that was chosen when the road began. */
   let code = 0
-  let road = 0
   /** Why the platform has refused the latest call. */
   let reason = ''
   /** The last road may have ended in a payment: the order has to be read before the next one. */
@@ -115,9 +116,15 @@ export function usePayment(host: PayHost) {
   }
 
   async function payOrder(steps: (desk: Desk) => Promise<Outcome>): Promise<Outcome> {
-    const paying = order.value
-    const outcome = await payingOf(paying.orderNo).during(() => steps(deskOf(paying, code)))
-    if (paying.orderNo === orderNo.value) return outcome
+    // Each try to make one makes another one.
+    if (!orderNo.value) order.value = reactive({ orderNo: '' })
+    const [paying, chosen] = [order.value, code]
+    const outcome = await payingOf(paying.orderNo).during(() => steps(deskOf(paying, chosen)))
+    if (paying.orderNo === orderNo.value) {
+      // Another way may have been tapped since.
+      if (outcome === 'paid') code = chosen
+      return outcome
+    }
     // The member pays another one by now, of which this says nothing.
     if (outcome === 'paid') {
       noteChange()
@@ -152,14 +159,20 @@ export function usePayment(host: PayHost) {
     if (isLeft) showAnew()
   }
 
-  /** Reads the order again. Answers whether it can still be paid, nothing if nobody knows; a paid one leads on. */
+  /**
+   * Reads the order again. Answers whether it is there to be paid, nothing if nobody knows; a paid one leads on. Of an order
+   * that the member has turned away from nothing follows.
+   */
   async function review(): Promise<boolean | undefined> {
-    const isPayable = await host.isPayable(orderNo.value)
+    const asked = order.value
+    const isPayable = await host.isPayable(asked.orderNo)
+    if (asked !== order.value) return false
     isUnsure.value = isPayable === undefined
     if (isPayable) return true
     cardPayment.value = undefined
     if (!orderNo.value) return isPayable
-    const isPaid = await host.isPaid(orderNo.value)
+    const isPaid = await host.isPaid(asked.orderNo)
+    if (asked !== order.value) return false
     if (isPaid) {
       succeed()
       return false
@@ -171,9 +184,8 @@ export function usePayment(host: PayHost) {
   /** Taps while a road runs do nothing. */
   async function walk(steps: () => Promise<Outcome>) {
     if (isBusy.value || !page.isTop()) return
-    isBusy.value = true
-    road += 1
-    const mine = road
+    const mine = {}
+    road.value = mine
     reason = ''
     let outcome: Outcome | undefined
     try {
@@ -182,17 +194,17 @@ export function usePayment(host: PayHost) {
       // Money that was paid counts even if the member has given up waiting for it.
       if (outcome === 'paid') return succeed()
       if (outcome !== 'away') isUnsure.value = true
-      if (mine !== road) return
+      if (mine !== road.value) return
 
       // A page that was left reads the order when it shows again.
       const isPayable = outcome !== 'away' && page.isTop() && (await review())
-      if (mine !== road || !isPayable) return
+      if (mine !== road.value || !isPayable) return
       if (outcome === 'refused') host.cancelled?.(orderNo.value, reason)
       else showToast({ title: '没有收到支付结果，请确认后重试' })
     } finally {
       // An error may come after the money has moved.
       if (!outcome) isUnsure.value = true
-      if (mine === road) isBusy.value = false
+      if (mine === road.value) road.value = undefined
     }
   }
 
@@ -261,11 +273,12 @@ export function usePayment(host: PayHost) {
     async comeBack(id = orderNo.value) {
       if (isBusy.value || !id) return
       turnTo(id)
-      isBusy.value = true
+      const mine = {}
+      road.value = mine
       try {
         await review()
       } finally {
-        isBusy.value = false
+        if (mine === road.value) road.value = undefined
       }
     },
 
@@ -273,8 +286,7 @@ export function usePayment(host: PayHost) {
      * For a payment app that never answers: the member asks for the order's state, and may then pay again, or another one.
      */
     giveUp(next = orderNo.value) {
-      road += 1
-      isBusy.value = false
+      road.value = undefined
       host.placing?.giveUp()
       turnTo(next)
     },
