@@ -6,15 +6,23 @@ import { sendingOf } from '@/libs/mixins/sending'
 import { useSubmit } from '@/libs/mixins/submit'
 import { isEmpty } from '@/libs/utils'
 import { showToast } from '@/runtime/notices'
-import { currentPage } from '@/runtime/page'
+import { currentPage, type Page } from '@/runtime/page'
+import { topPage } from '@/runtime/stack'
 
 type FormId = number | string | null
 
-/** What the member has sent of the application form since the last question. Each sending is told once. */
-export const takeSentForm = (id?: FormId) => !isEmpty(id) && $vFN.Tools.getCustomFormSubmitState(id as number | string)
+/** Several programmes may ask for the same form. What was sent for one of them, from its page `opener`, is not for the others. */
+export const sentKey = (id: number | string, opener?: string) => (opener ? `${id} ${opener}` : id)
+
+/** What the member has sent of the application form since the last question, for this page or none. Each sending is told once. */
+export function takeSentForm({ route }: Page, id?: FormId) {
+  if (isEmpty(id)) return false
+  const { getCustomFormSubmitState: take } = $vFN.Tools
+  return take(sentKey(id as number | string, route)) || take(id as number | string)
+}
 
 export const openForm = (id?: number | string) =>
-  $vFN.Tools.toLink({ path: '/packSource/customForm/index', query: { id } })
+  $vFN.Tools.toLink({ path: '/packSource/customForm/index', query: { id, opener: topPage()?.route } })
 
 /**
  * Files an application with the form that the member has sent for it. The form stays remembered until the platform has
@@ -38,7 +46,7 @@ export function useFiling() {
       hasArrived: boolean,
       request: (submitId: unknown) => requestOptions,
     ): Promise<boolean> {
-      const sent = takeSentForm(id)
+      const sent = takeSentForm(page, id)
       isUnfiled.value = false
       if (!sent || hasArrived) return false
 
@@ -60,7 +68,7 @@ export function useFiling() {
         },
       })
       isUnfiled.value = !isTaken && !isRefused
-      if (!isUnfiled.value) takeSentForm(id)
+      if (!isUnfiled.value) takeSentForm(page, id)
       return true
     },
   }

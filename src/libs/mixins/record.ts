@@ -85,11 +85,7 @@ export function useRecord<Data>(
       const reason = reasonOf(answer)
       tellReason(page, record, reason)
       refusal.value = answer
-      if (isKept(answer) && !isChanged) {
-        // What stays is as old as it was.
-        asked = age ?? asked
-        return false
-      }
+      if (isKept(answer) && !isChanged) return false
       // The client was told to be quiet, but now something goes.
       const isMissed = isRenewal && record.value !== undefined && options.isErrorAlert !== false
       record.value = undefined
@@ -105,9 +101,11 @@ export function useRecord<Data>(
   const load = newestOf(ask)
   const isLost = () => record.value === undefined && isUnanswered(refusal.value)
   const isGone = () => isLost() && age !== undefined
+  /** It was there once, and the newest call has brought nothing new. Without a login there is no other try. */
+  const isDue = () => age !== undefined && refusal.value !== undefined && refusal.value._failType !== 'NotLogin'
   if (!isStep) {
     addReading(page, {
-      isOld: isRefresh => asked !== undefined && (isRefresh || isOldOn(page, asked, isGone())),
+      isOld: isRefresh => asked !== undefined && (isRefresh || isOldOn(page, asked, isDue())),
       isLost,
       isGone,
       isAwaited: () => record.value === undefined && asking.value > 0,

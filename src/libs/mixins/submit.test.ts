@@ -515,6 +515,9 @@ it('reads what is old when its page shows again, without a word, and keeps it un
   post.mockResolvedValue({ _ok: false, _failType: 'SystemError' })
   await renewOld(page)
   await renewOld(page)
+  expect([post.mock.calls.length, self.balance.value]).toEqual([1, '900'])
+  Object.assign(page.self, { pageInShowNum: 2 })
+  await renewOld(page)
   expect([post.mock.calls.length, self.balance.value]).toEqual([2, '900'])
 })
 

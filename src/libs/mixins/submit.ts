@@ -167,7 +167,7 @@ export function useSubmit() {
       const toast = typeof title === 'string' ? { title, mask: leaves && !isLeft } : title
       // On a page of the same kind it would pass for the success of what stands there now.
       const isMistakable = isLeft && topPage()?.route === page.route
-      showToast(isMistakable ? { ...toast, title: `上一次${toast.title}` } : toast)
+      showToast(isMistakable ? { ...toast, title: `上一次操作：${toast.title}` } : toast)
       lastSuccess = { toast: notices.toast, until: Date.now() + tapping }
     }
     if (farewell && !isLeft) {
