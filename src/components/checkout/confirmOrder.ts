@@ -104,6 +104,7 @@ export function useConfirmOrder({ type, payAs = type, commit }: ConfirmOptions) 
 
   const base = usePageBase({
     pageScrollThreshold: 50,
+    _onPullDownRefresh: exchange.look,
     async _onMounted() {
       base.pageNavigatorTitle = `${$vFN.Tools.getAuthAppItemName(programme.appOrderCode)}确认订单`
       if (placing.look()) return toOrders()

@@ -29,7 +29,10 @@ export function usePlacing(key: () => string) {
 
     /** Shows a doubt that is new. One that has ended stays, or another button would come under the finger. */
     lookForDoubt() {
-      if (!isUnsure.value) look()
+      if (isUnsure.value || awaited) return
+      look()
+      // The order that was made last may still be on its way to being paid.
+      isUnsure.value ||= sent().isUnderWay()
     },
 
     forget() {
@@ -45,7 +48,6 @@ export function usePlacing(key: () => string) {
 
     /** The member doesn't wait any longer. */
     giveUp() {
-      if (!awaited) return
       awaited = undefined
       look()
     },

@@ -3,7 +3,7 @@ import { array, assert, asyncProperty, constantFrom, nat, tuple } from 'fast-che
 import { afterEach, expect, it, vi } from 'vitest'
 import type { responseEnvelope } from '../http/types'
 import { setTokenOwner, storage } from '../storage'
-import { forgetOrder, sendingOf } from './sending'
+import { forgetOrder, payingOf, sendingOf } from './sending'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -58,6 +58,22 @@ it('lets a look tell nothing while another window may still wait for the answer'
   expect(sendingOf('order').seen()).toBe(true)
 })
 
+it('has an order on its way for as long as it is being paid', async () => {
+  const { send, seen } = sendingOf('order')
+  await send(async () => answers.success as responseEnvelope, { orderNoOf: () => 'S1' })
+  let end = () => {}
+  const paid = payingOf('S1').during(
+    () =>
+      new Promise<void>(resolve => {
+        end = resolve
+      }),
+  )
+  expect(seen()).toBe(false)
+  end()
+  await paid
+  expect(seen()).toBe(true)
+})
+
 it('knows of what may have happened, and of nothing else', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const steps = array(tuple(constantFrom(...events), nat(9)), { maxLength: 20, size: 'max' })
@@ -86,8 +102,9 @@ it('knows of what may have happened, and of nothing else', async () => {
       if (event === 'open a page') page = { member, sending: sendingOf('order') }
       if (event === 'look') {
         page.sending.seen()
-        // Nobody can have seen the end of what is still on its way.
-        if (isMine(page) && !open.some(isMine)) all = all.filter(one => !isMine(one))
+        // Nobody can have seen the end of what is still on its way. In nine hours it has come to one.
+        const isAwaited = open.some(one => isMine(one) && Date.now() === one.at)
+        if (isMine(page) && !isAwaited) all = all.filter(one => !isMine(one))
       }
       if (answer && one?.answer) {
         if (event === 'end of the login' && isMine(one)) storage.remove('token')

@@ -8,11 +8,20 @@ const lasting = 86_400_000
 /** Of all members and all that they have sent, the latest last. */
 const all = () => (storage.get('sent') || []).filter(({ at }) => Math.abs(Date.now() - at) < lasting)
 
-/** Those of this window whose answer may still come, by `at`. */
-const open = new Set<number>()
-/** Of other windows, and of this one before a reload, only this is known: a call ends after so many ms, uploads aside. */
+/** Those that this window waits for, by `at`. */
+const awaited = new Set<number>()
+/** So many ms after it was sent a call has ended. */
 const longest = 60_000
-const isUnderWay = ({ at, isOver }: sending) => open.has(at) || (!isOver && Date.now() - at < longest)
+/** This window knows of uploads and of payment apps, which take longer. Some apps never answer. */
+const longestHere = 600_000
+
+const paymentKey = (orderNo: string) => `payment ${orderNo}`
+
+/** Something may still come of it. What has become an order is on its way for as long as that is being paid. */
+function isUnderWay({ at, isOver, orderNo }: sending): boolean {
+  if (!isOver) return Date.now() - at < (awaited.has(at) ? longestHere : longest)
+  return orderNo !== '' && all().some(one => one.key.endsWith(` ${paymentKey(orderNo)}`) && isUnderWay(one))
+}
 
 /**
  * What must not happen twice, and may have happened: over reloads, on all pages and in all windows. `what` names it.
@@ -36,7 +45,7 @@ export function sendingOf(what: string) {
     const at = Math.max(Date.now(), (all().at(-1)?.at ?? 0) + 1)
     // A reload would lose the answer, too.
     keep([...own(), { key, at, orderNo: '' }])
-    open.add(at)
+    awaited.add(at)
     return at
   }
 
@@ -65,7 +74,7 @@ export function sendingOf(what: string) {
       { orderNoOf, isFirst }: { orderNoOf?(answer: Answer): string; isFirst?: boolean } = {},
     ): Promise<Answer> {
       const at = begin()
-      const answer = await work().finally(() => open.delete(at))
+      const answer = await work().finally(() => awaited.delete(at))
 
       const isLost = isUnanswered(answer)
       const endsEarlier = answer?._ok || (answer && isFirst && !isLost)
@@ -81,18 +90,22 @@ export function sendingOf(what: string) {
       try {
         return await work()
       } finally {
-        open.delete(at)
+        awaited.delete(at)
         keep(own().filter(one => one.at !== at))
       }
     },
   }
 }
 
+/** The payments of an order. */
+export const payingOf = (orderNo: string) => sendingOf(paymentKey(orderNo))
+
 /** The order has come to its end: nobody needs to ask about it again, nor about those before. */
 export function forgetOrder(orderNo: string) {
   const ended = all().find(one => one.orderNo === orderNo)
   if (!ended) return
-  const isOver = (one: sending) => one.key === ended.key && one.at <= ended.at && !isUnderWay(one)
+  const isOver = (one: sending) =>
+    one.at === ended.at || (one.key === ended.key && one.at < ended.at && !isUnderWay(one))
   storage.set(
     'sent',
     all().filter(one => !isOver(one)),

@@ -1,7 +1,7 @@
 import { computed, reactive, readonly, ref, shallowRef } from 'vue'
 import type { requestOptions } from '@/libs/http/types'
 import { isUnanswered, reasonOf, sendFor } from '@/libs/mixins/request'
-import { sendingOf } from '@/libs/mixins/sending'
+import { payingOf } from '@/libs/mixins/sending'
 import { noteChange } from '@/libs/pageWork'
 import { notices, showToast, tellNoNetwork } from '@/runtime/notices'
 import { currentPage } from '@/runtime/page'
@@ -46,7 +46,6 @@ interface Start {
   isAgain?: boolean
 }
 
-const payingOf = (orderNo: string) => sendingOf(`payment ${orderNo}`)
 /** A payment of this order has no result yet, wherever the member has begun it. */
 export const isUnderWay = (orderNo: string) => payingOf(orderNo).isUnderWay()
 
