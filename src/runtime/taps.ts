@@ -4,9 +4,9 @@ import { latestLayer } from './overlays'
 import type { Page } from './page'
 import { inStack, live, topPage } from './stack'
 
-/** How long a finger has to pause in ms where something new has come, such as a way to pay that it has opened. */
+/** How long a finger has to pause in ms where another page or something new has come, such as a way to pay. */
 const unread = 500
-/** The same where something has gone: a tap that comes sooner is the other half of a double tap. */
+/** The same where something has only gone from the page: a tap that comes sooner is the other half of a double tap. */
 const quick = 300
 /** Two taps that are less than so many px apart are in the same place. */
 const near = 24
@@ -22,6 +22,8 @@ function onTop() {
 let opened: object | undefined
 /** The pause that is due before the next tap in the place of the latest one. */
 let pause = 0
+/** What shows there was there before. */
+let isKnown = false
 /** Since when that place shows what it shows. A slow phone takes a while to draw something new. */
 let changedAt = 0
 /** The latest tap that counted. While the finger taps on without the pause, `time` goes along. */
@@ -29,6 +31,7 @@ let last = { time: 0, x: 0, y: 0, hitCover: false }
 const isNearLast = (x: number, y: number) => Math.hypot(x - last.x, y - last.y) < near
 
 function noteNew() {
+  isKnown = false
   pause = unread
   changedAt = Number.POSITIVE_INFINITY
   requestAnimationFrame(() => {
@@ -57,11 +60,12 @@ function isTooSoon({ timeStamp, clientX, clientY }: MouseEvent) {
 }
 
 /**
- * Keys, steppers and ways back (`data-quick`) are tapped quickly on purpose. They need no pause where something has only gone,
- * nor where a tap has already hit the cover that lies over a popup while it opens.
+ * Keys, steppers and ways back (`data-quick`) are tapped quickly on purpose, and so is what opens and closes something. They
+ * need no pause where the member knows what shows, nor where a tap has already hit the cover that lies over a popup while
+ * it opens.
  */
 const isOnPurpose = ({ target }: Event) =>
-  (pause === quick || last.hitCover) && target instanceof Element && target.closest('[data-quick]') !== null
+  (isKnown || last.hitCover) && target instanceof Element && target.closest('[data-quick], [aria-expanded]') !== null
 
 /** Has taps hit nothing that come too soon after a change in their place. */
 export function dropSecondTaps() {
@@ -70,8 +74,10 @@ export function dropSecondTaps() {
     onTop,
     (now, before) => {
       opened = undefined
-      pause = before ? quick : 0
+      // Popups and layers have no place among the pages.
+      if (before) pause = 'place' in before ? unread : quick
       changedAt = performance.now()
+      isKnown = true
       if (!now || known.has(now)) return
       opened = now
       // After a reload the pages below open only when a step back leads to them.
