@@ -1,6 +1,6 @@
 import { readonly, ref } from 'vue'
 import type { responseEnvelope } from '@/libs/http/types'
-import { sendingOf } from '@/libs/mixins/sending'
+import { forgetOrder, sendingOf } from '@/libs/mixins/sending'
 import { showToast } from '@/runtime/notices'
 import type { Page } from '@/runtime/page'
 
@@ -35,8 +35,9 @@ export function usePlacing(key: () => string) {
       isUnsure.value ||= sent().isUnderWay()
     },
 
+    /** The member has heard how the latest order has ended. */
     forget() {
-      sent().forget()
+      forgetOrder(look())
       look()
     },
 

@@ -128,8 +128,6 @@ it('forgets with an order those before it, but none that is newer or still on it
   storage.set('sent', sent)
   forgetOrder('S2')
   expect(storage.get('sent')).toEqual([sent[0], sent[3]])
-  sendingOf('order').forget()
-  expect(storage.get('sent')).toEqual([sent[0]])
 })
 
 it('lets a refusal end the doubt where the platform has said first that nothing had happened', async () => {

@@ -52,8 +52,6 @@ export function sendingOf(what: string) {
   return {
     key,
     latest: () => own().at(-1),
-    /** The member was told how it has ended. Of what is still on its way that says nothing. */
-    forget: () => keep(own().filter(isUnderWay)),
     /** An answer may still come. */
     isUnderWay: () => own().some(isUnderWay),
 
@@ -100,9 +98,12 @@ export function sendingOf(what: string) {
 /** The payments of an order. */
 export const payingOf = (orderNo: string) => sendingOf(paymentKey(orderNo))
 
-/** The order has come to its end: nobody needs to ask about it again, nor about those before. */
+/**
+ * The member has heard how the order has ended: nobody needs to ask about it again, nor about those before, unless they are
+ * still on their way.
+ */
 export function forgetOrder(orderNo: string) {
-  const ended = all().find(one => one.orderNo === orderNo)
+  const ended = orderNo && all().find(one => one.orderNo === orderNo)
   if (!ended) return
   const isOver = (one: sending) =>
     one.at === ended.at || (one.key === ended.key && one.at < ended.at && !isUnderWay(one))
