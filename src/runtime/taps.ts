@@ -4,7 +4,7 @@ import { latestLayer } from './overlays'
 import type { Page } from './page'
 import { inStack, live, topPage } from './stack'
 
-/** How long a finger has to pause in ms where another page or something new has come, such as a way to pay. */
+/** How long a finger has to pause in ms where something has come, such as another page, a popup or a way to pay. */
 const unread = 500
 /** The same where something has only gone from the page: a tap that comes sooner is the other half of a double tap. */
 const quick = 300
@@ -22,7 +22,7 @@ function onTop() {
 let opened: object | undefined
 /** The pause that is due before the next tap in the place of the latest one. */
 let pause = 0
-/** What shows there was there before. */
+/** The member has seen before what shows there now. */
 let isKnown = false
 /** Since when that place shows what it shows. A slow phone takes a while to draw something new. */
 let changedAt = 0

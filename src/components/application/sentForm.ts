@@ -11,10 +11,10 @@ import { topPage } from '@/runtime/stack'
 
 type FormId = number | string | null
 
-/** Several programmes may ask for the same form. What was sent for one of them, from its page `opener`, is not for the others. */
+/** Names what was sent of a form. Several programmes may ask for the same one: `opener` is the page of the one it is for. */
 export const sentKey = (id: number | string, opener?: string) => (opener ? `${id} ${opener}` : id)
 
-/** What the member has sent of the application form since the last question, for this page or none. Each sending is told once. */
+/** What the member has sent of the form for this page, or for none in particular. It is told once, and then forgotten. */
 export function takeSentForm({ route }: Page, id?: FormId) {
   if (isEmpty(id)) return false
   const { getCustomFormSubmitState: take } = $vFN.Tools

@@ -27,7 +27,7 @@ export function usePlacing(key: () => string) {
     isUnsure: readonly(isUnsure),
     look,
 
-    /** Shows a doubt that is new. One that has ended stays, or another button would come under the finger. */
+    /** Like `look`, but only to begin a doubt: if one ended now, another button would come under the finger. */
     lookForDoubt() {
       if (isUnsure.value || awaited) return
       look()

@@ -1,10 +1,10 @@
-import { isUnderWay } from '@/components/checkout/pay/payment'
 import type { PayWay } from '@/components/checkout/pay/way'
 import { outsideWechat } from '@/components/checkout/pay/wechat'
 import { tellPlaced, usePlacing } from '@/components/checkout/placing'
 import type { requestOptions, responseEnvelope } from '@/libs/http/types'
 import { readJson } from '@/libs/json'
 import { isUnanswered, sendFor } from '@/libs/mixins/request'
+import { payingOf } from '@/libs/mixins/sending'
 import { onceSeen } from '@/libs/pageWork'
 import { isEmpty } from '@/libs/utils'
 import { type ModalOptions, showModal, showToast } from '@/runtime/notices'
@@ -92,7 +92,7 @@ export function storePurchase(page: Page, key: string) {
       if (!(await ask({ content: question })).confirm) return undefined
     } else if (placing.isUnsure.value || (found && !isPaid && !isCancelled && isOther)) {
       const [content, confirmText] =
-        found && isPaid === false && !isUnderWay(found.orderNo)
+        found && isPaid === false && !payingOf(found.orderNo).isUnderWay()
           ? ['上一笔订单还没有付款，可以在订单中支付', '另付一笔']
           : ['没有收到上一笔付款的结果，请先查看订单，以免重复付款', '继续付款']
       const { confirm, cancel } = await ask({ content, cancelText: '查看订单', confirmText })

@@ -10,9 +10,9 @@ const all = () => (storage.get('sent') || []).filter(({ at }) => Math.abs(Date.n
 
 /** Those that this window waits for, by `at`. */
 const awaited = new Set<number>()
-/** So many ms after it was sent a call has ended. */
+/** A call has ended so many ms after it was sent, whoever waits for it. */
 const longest = 60_000
-/** This window knows of uploads and of payment apps, which take longer. Some apps never answer. */
+/** The same for what this window waits for: uploads and payment apps take longer, and some apps never answer. */
 const longestHere = 600_000
 
 const paymentKey = (orderNo: string) => `payment ${orderNo}`
@@ -52,7 +52,7 @@ export function sendingOf(what: string) {
   return {
     key,
     latest: () => own().at(-1),
-    /** An answer may still come. */
+    /** Something may still come of one of them. */
     isUnderWay: () => own().some(isUnderWay),
 
     /** The member has looked for it. Answers whether that tells them. */
@@ -82,7 +82,7 @@ export function sendingOf(what: string) {
       return answer
     },
 
-    /** For work whose end is found out otherwise: `isUnderWay` tells of it, and nothing is remembered afterwards. */
+    /** For work that itself finds out how it has ended: `isUnderWay` tells of it, and afterwards nothing is remembered. */
     async during<Result>(work: () => Promise<Result>): Promise<Result> {
       const at = begin()
       try {

@@ -35,7 +35,7 @@ export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | '
       else page.replace('packOrder/paySuccess/index', { id: orderNo, type })
     },
 
-    async cancelled(_, reason) {
+    async cancelled(reason) {
       if (!orderProgramme(programme).isPaidAtDesk) return
       const { cancel } = await showModal({
         title: '提示',

@@ -3,15 +3,17 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { $vFN, type MemberFacade } from '@/libs/facade'
 import type { requestOptions } from '@/libs/http/types'
+import { payingOf } from '@/libs/mixins/sending'
 import { onPage } from '@/libs/mixins/testPage'
+import { storage } from '@/libs/storage'
 import { aSide } from '@/libs/testing'
 import { notices } from '@/runtime/notices'
 import { services } from '@/runtime/services'
 import type { memberBank } from '@/types/wallet'
 import { usePlacing } from '../placing'
 import { mallPayment } from './mall'
-import { type CardPayment, isUnderWay, usePayment } from './payment'
-import { isFailure } from './way'
+import { type CardPayment, usePayment } from './payment'
+import { isFailure, type PayWay } from './way'
 
 type Trouble = 'refused' | 'unanswered' | 'unanswered though paid'
 
@@ -54,6 +56,7 @@ async function post({ url, data }: requestOptions) {
 
 beforeEach(() => {
   mall = { taken: 0 }
+  storage.remove('sent')
   notices.toast = null
   Object.assign(
     $vFN,
@@ -98,7 +101,7 @@ function openPayPage(payType: number | '') {
     if (payType === 17 || payType === 18) {
       // On the cashier's own page, and then back.
       take()
-      await payment.comeBack('A1')
+      await payment.comeBack()
     }
   }
   const isTold = () => replace.mock.calls.some(([route]) => route === 'packOrder/paySuccess/index')
@@ -248,10 +251,10 @@ it('knows that an order may be paid as long as any of its payments has no result
   await vi.waitFor(() => expect(cancels).toHaveLength(2))
   cancels[0]?.()
   await first
-  expect(isUnderWay('A1')).toBe(true)
+  expect(payingOf('A1').isUnderWay()).toBe(true)
   cancels[1]?.()
   await second
-  expect(isUnderWay('A1')).toBe(false)
+  expect(payingOf('A1').isUnderWay()).toBe(false)
 })
 
 it('takes a late success for that of its own order, not of the one that is being paid by now', async () => {
@@ -291,7 +294,7 @@ it.each([
 })
 
 /** The mall's desk, where the pay request makes the order. Answers come when the test gives them. */
-function openDesk() {
+function openDesk(way: PayWay = {}) {
   const answers: ((answer: object) => void)[] = []
   vi.mocked($vFN.Http.post).mockImplementation((() => new Promise(resolve => answers.push(resolve))) as never)
   const looks: Record<string, (isPayable: boolean) => void> = {}
@@ -299,7 +302,7 @@ function openDesk() {
   const { self } = onPage(() => {
     const placing = usePlacing(() => 'desk')
     const payment = usePayment({
-      ways: { 1: {}, 4: { next: 'packOrder/cashierDesk/cashierQRcode/index' } },
+      ways: { 1: way, 4: { next: 'packOrder/cashierDesk/cashierQRcode/index' } },
       services: 'order',
       request: data => ({ url: 'order/payOrder', data }),
       placing,
@@ -334,6 +337,33 @@ it('doubts the order once the member has given up waiting for it, and tells each
   expect(paid.mock.calls).toEqual([['A2', {}]])
 })
 
+it('sends and opens nothing for a try that was given up before', async () => {
+  const { payment } = openPayPage(3)
+  const bill = { orderNo: '', payAmount: 1 }
+  const place = async () => {
+    payment.giveUp()
+    return 'A1'
+  }
+  await payment.pay(bill, { place })
+  expect($vFN.Http.post).not.toHaveBeenCalled()
+
+  vi.mocked($vFN.Http.post).mockImplementationOnce((async () => {
+    payment.giveUp()
+    return ok({ outTrade: outTrades[3] })
+  }) as never)
+  await payment.pay({ ...bill, orderNo: 'A1' })
+  expect(services.requestPayment).not.toHaveBeenCalled()
+})
+
+it('has an order that the pay request has made on its way while it is paid in another app', async () => {
+  const { placing, pay, answers } = openDesk({ outside: () => new Promise(() => {}) })
+  await pay()
+  answers[0]?.(ok({ orderNo: 'A1' }))
+  await flushPromises()
+  placing.lookForDoubt()
+  expect(placing.isUnsure.value).toBe(true)
+})
+
 it('leads a late success where its own way leads, not the one that was tapped since', async () => {
   const { payment, answers, paid, pay } = openDesk()
   await pay('A1')
@@ -346,7 +376,8 @@ it('leads a late success where its own way leads, not the one that was tapped si
 
 it('neither frees the button nor settles another order by a look that was given up', async () => {
   const { payment, answers, looks, pay } = openDesk()
-  payment.comeBack('A1')
+  payment.giveUp('A1')
+  payment.comeBack()
   payment.giveUp('A2')
   await pay('A2')
   looks.A1?.(true)
@@ -370,10 +401,11 @@ it.each([
 ])('reads the order before the next try, also when %s has come after the member gave up', async (_, answer) => {
   const { payment } = openPayPage(1)
   const bill = { orderNo: 'A1', payAmount: 1 }
-  vi.mocked($vFN.Http.post).mockImplementationOnce(answer as never)
-  const first = payment.pay(bill)
-  payment.giveUp()
-  await first.catch(() => {})
+  vi.mocked($vFN.Http.post).mockImplementationOnce((() => {
+    payment.giveUp()
+    return answer()
+  }) as never)
+  await payment.pay(bill).catch(() => {})
   mall.taken = 1
   await payment.pay(bill)
   expect(mall.taken).toBe(1)

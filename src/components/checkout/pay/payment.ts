@@ -31,7 +31,7 @@ export interface PayHost {
   /** The end of the road. The member may have left the page by now. */
   paid(orderNo: string, way: PayWay): unknown
   /** A payment came to nothing, and the order can still be paid. `reason` is what the platform has said about it, if anything. */
-  cancelled?(orderNo: string, reason: string): unknown
+  cancelled?(reason: string): unknown
 }
 
 export interface CardPayment extends Bill {
@@ -39,15 +39,15 @@ export interface CardPayment extends Bill {
   way: CardWay
 }
 
+/** The member hasn't given up waiting. */
+type IsWaited = () => boolean
+
 interface Start {
   /** Makes the order first, where there is none. */
-  place?(): Promise<string | undefined>
+  place?(isWaited: IsWaited): Promise<string | undefined>
   /** The member knows that the order may stand, or be paid, and wants another one. */
   isAgain?: boolean
 }
-
-/** A payment of this order has no result yet, wherever the member has begun it. */
-export const isUnderWay = (orderNo: string) => payingOf(orderNo).isUnderWay()
 
 /** One of those that are paid here. Without a number until the pay request has made it. */
 interface Order {
@@ -115,7 +115,7 @@ export function usePayment(host: PayHost) {
   }
 
   async function payOrder(steps: (desk: Desk) => Promise<Outcome>): Promise<Outcome> {
-    // Each try to make one makes another one.
+    // Without a number each try makes an order of its own.
     if (!orderNo.value) order.value = reactive({ orderNo: '' })
     const [paying, chosen] = [order.value, code]
     const outcome = await payingOf(paying.orderNo).during(() => steps(deskOf(paying, chosen)))
@@ -133,16 +133,19 @@ export function usePayment(host: PayHost) {
     return 'away'
   }
 
-  async function follow(way: PayWay, desk: Desk): Promise<Outcome> {
+  async function follow({ outside }: PayWay, desk: Desk, isWaited: IsWaited): Promise<Outcome> {
     const isNew = !orderNo.value
     const result = await desk.request()
     if (isFailure(result)) return result
-    // Nothing opens over the page that the member has gone on to. The order waits for them.
-    if (way.outside && !page.isTop()) {
+    if (!outside) return 'paid'
+    // Nothing opens for whoever has gone on to another page or another try. The order waits for them.
+    if (!page.isTop() || !isWaited()) {
       if (isNew) tellPlaced(page)
       return 'away'
     }
-    const isPaid = way.outside ? await way.outside(result, desk) : true
+    const goOutside = () => outside(result, desk)
+    // The order is only known by now.
+    const isPaid = await (isNew ? payingOf(result.orderNo ?? '').during(goOutside) : goOutside())
     if (isPaid === undefined) return 'away'
     return isPaid ? 'paid' : 'refused'
   }
@@ -159,8 +162,8 @@ export function usePayment(host: PayHost) {
   }
 
   /**
-   * Reads the order again. Answers whether it is there to be paid, nothing if nobody knows; a paid one leads on. Of an order
-   * that the member has turned away from nothing follows.
+   * Reads the order again. Answers whether it is there to be paid, nothing if nobody knows; a paid one leads on. If the
+   * member has turned to another order meanwhile, the answer is no and nothing follows.
    */
   async function review(): Promise<boolean | undefined> {
     const asked = order.value
@@ -181,14 +184,14 @@ export function usePayment(host: PayHost) {
   }
 
   /** Taps while a road runs do nothing. */
-  async function walk(steps: () => Promise<Outcome>) {
+  async function walk(steps: (isWaited: IsWaited) => Promise<Outcome>) {
     if (isBusy.value || !page.isTop()) return
     const mine = {}
     road.value = mine
     reason = ''
     let outcome: Outcome | undefined
     try {
-      outcome = await steps()
+      outcome = await steps(() => mine === road.value)
       noteChange()
       // Money that was paid counts even if the member has given up waiting for it.
       if (outcome === 'paid') return succeed()
@@ -198,7 +201,7 @@ export function usePayment(host: PayHost) {
       // A page that was left reads the order when it shows again.
       const isPayable = outcome !== 'away' && page.isTop() && (await review())
       if (mine !== road.value || !isPayable) return
-      if (outcome === 'refused') host.cancelled?.(orderNo.value, reason)
+      if (outcome === 'refused') host.cancelled?.(reason)
       else showToast({ title: '没有收到支付结果，请确认后重试' })
     } finally {
       // An error may come after the money has moved.
@@ -223,7 +226,7 @@ export function usePayment(host: PayHost) {
     isUnsure: readonly(isUnsure),
 
     pay: (bill: Bill, { place, isAgain }: Start = {}) =>
-      walk(async () => {
+      walk(async isWaited => {
         code = Number(payType.value)
         const way = host.ways[code]
         const fault = way
@@ -236,14 +239,16 @@ export function usePayment(host: PayHost) {
         // An order that the pay request has made stays the one to pay.
         if (bill.orderNo) turnTo(bill.orderNo)
         if (!isAgain && !(await isSettled())) return 'away'
+        // Whoever has given up waiting pays with another tap.
+        if (!isWaited()) return 'away'
 
         if (place) {
-          const placed = await place()
-          if (placed === undefined) return 'away'
+          const placed = await place(isWaited)
+          if (placed === undefined || !isWaited()) return 'away'
           turnTo(placed)
           if (tellPlaced(page)) return 'away'
         }
-        if (!way.card) return payOrder(desk => follow(way, desk))
+        if (!way.card) return payOrder(desk => follow(way, desk, isWaited))
         cardPayment.value = { ...bill, orderNo: orderNo.value, payType: code, way: way.card }
         return 'away'
       }),
@@ -268,10 +273,9 @@ export function usePayment(host: PayHost) {
         }),
       ),
 
-    /** For each time the page shows: the member may have paid elsewhere meanwhile. `id` names an order from before. */
-    async comeBack(id = orderNo.value) {
-      if (isBusy.value || !id) return
-      turnTo(id)
+    /** For each time the page shows: the member may have paid elsewhere meanwhile. */
+    async comeBack() {
+      if (isBusy.value || !orderNo.value) return
       const mine = {}
       road.value = mine
       try {
