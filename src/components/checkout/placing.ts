@@ -26,6 +26,8 @@ export function usePlacing(key: () => string) {
     /** There may be an order. */
     isUnsure: readonly(isUnsure),
     look,
+    /** Something may still come of one that was sent. */
+    isUnderWay: () => sent().isUnderWay(),
 
     /** Like `look`, but only to begin a doubt: if one ended now, another button would come under the finger. */
     lookForDoubt() {

@@ -53,6 +53,7 @@ interface Start {
 interface Order {
   orderNo: string
 }
+const newOrder = (orderNo = ''): Order => reactive({ orderNo })
 
 /**
  * Pays an order, once. Whatever the way, one road runs at a time, from the tap on; and unless it ended in a payment the
@@ -67,7 +68,7 @@ export function usePayment(host: PayHost) {
   /** What the sheet for bank cards is open for. */
   const cardPayment = shallowRef<CardPayment>()
   /** The one to pay. Whoever has given up waiting may have come with another. */
-  const order = shallowRef<Order>(reactive({ orderNo: '' }))
+  const order = shallowRef(newOrder())
   const orderNo = computed(() => order.value.orderNo)
   /** The way that was chosen when the road began. */
   let code = 0
@@ -109,14 +110,14 @@ export function usePayment(host: PayHost) {
 
   function turnTo(next: string) {
     if (next === orderNo.value) return
-    order.value = reactive({ orderNo: next })
+    order.value = newOrder(next)
     // Nothing has been tried with it yet.
     isUnsure.value = false
   }
 
   async function payOrder(steps: (desk: Desk) => Promise<Outcome>): Promise<Outcome> {
     // Without a number each try makes an order of its own.
-    if (!orderNo.value) order.value = reactive({ orderNo: '' })
+    if (!orderNo.value) order.value = newOrder()
     const [paying, chosen] = [order.value, code]
     const outcome = await payingOf(paying.orderNo).during(() => steps(deskOf(paying, chosen)))
     if (paying.orderNo === orderNo.value) {
@@ -183,31 +184,39 @@ export function usePayment(host: PayHost) {
     return isUnsure.value ? undefined : false
   }
 
+  async function wait(steps: (isWaited: IsWaited) => Promise<unknown>) {
+    const mine = {}
+    const isWaited = () => mine === road.value
+    road.value = mine
+    try {
+      await steps(isWaited)
+    } finally {
+      if (isWaited()) road.value = undefined
+    }
+  }
+
   /** Taps while a road runs do nothing. */
   async function walk(steps: (isWaited: IsWaited) => Promise<Outcome>) {
     if (isBusy.value || !page.isTop()) return
-    const mine = {}
-    road.value = mine
     reason = ''
-    let outcome: Outcome | undefined
-    try {
-      outcome = await steps(() => mine === road.value)
+    await wait(async isWaited => {
+      const outcome = await steps(isWaited).catch(error => {
+        // It may have come after the money has moved.
+        isUnsure.value = true
+        throw error
+      })
       noteChange()
       // Money that was paid counts even if the member has given up waiting for it.
       if (outcome === 'paid') return succeed()
       if (outcome !== 'away') isUnsure.value = true
-      if (mine !== road.value) return
+      if (!isWaited()) return
 
       // A page that was left reads the order when it shows again.
       const isPayable = outcome !== 'away' && page.isTop() && (await review())
-      if (mine !== road.value || !isPayable) return
+      if (!isWaited() || !isPayable) return
       if (outcome === 'refused') host.cancelled?.(reason)
       else showToast({ title: '没有收到支付结果，请确认后重试' })
-    } finally {
-      // An error may come after the money has moved.
-      if (!outcome) isUnsure.value = true
-      if (mine === road.value) road.value = undefined
-    }
+    })
   }
 
   /** What may have come of the last road has to be known before the next one. */
@@ -275,14 +284,7 @@ export function usePayment(host: PayHost) {
 
     /** For each time the page shows: the member may have paid elsewhere meanwhile. */
     async comeBack() {
-      if (isBusy.value || !orderNo.value) return
-      const mine = {}
-      road.value = mine
-      try {
-        await review()
-      } finally {
-        if (mine === road.value) road.value = undefined
-      }
+      if (!isBusy.value && orderNo.value) await wait(review)
     },
 
     /**
