@@ -7,6 +7,9 @@ import { isPaid, orderService, type TeamOrder } from '../../order/useOrder'
 import type { PayHost } from './payment'
 import { payWays } from './ways'
 
+/** Orders whose members know that they are paid. The payment finds out, and so may a look at the order. */
+const told = new Set<string>()
+
 /** What all pages that pay the mall's orders have in common. `type` is the programme, for the pages that follow. */
 export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | 'isPaid' | 'paid' | 'cancelled'> {
   const page = currentPage()
@@ -28,11 +31,17 @@ export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | '
     },
 
     paid(orderNo, { next }) {
-      // The member has gone on meanwhile, and finds the order among the others.
-      // What leads to a code is paid only once that is shown.
-      if (!page.isTop()) return showToast({ title: next ? '订单已提交' : '上一笔付款已成功' })
-      if (next) page.replace(next, { orderNo })
-      else page.replace('packOrder/paySuccess/index', { id: orderNo, type })
+      const isTold = told.has(orderNo)
+      // A payment that names no order is none of the earlier ones.
+      if (orderNo) told.add(orderNo)
+      if (page.isTop()) {
+        if (next) page.replace(next, { orderNo })
+        else page.replace('packOrder/paySuccess/index', { id: orderNo, type })
+      } else if (!isTold) {
+        // The member has gone on meanwhile, and finds the order among the others.
+        // What leads to a code is paid only once that is shown.
+        showToast({ title: next ? '订单已提交' : '上一笔付款已成功' })
+      }
     },
 
     async cancelled(reason) {

@@ -240,6 +240,30 @@ it('gives up on a payment app that never answers, and still honours its late suc
   expect(isTold()).toBe(true)
 })
 
+it('tells once that an order is paid, whoever finds it out', () => {
+  const { self, setTop } = onPage(() => mallPayment('shop'))
+  self.paid('T1', {})
+  setTop(false)
+  self.paid('T1', {})
+  expect(notices.toast).toBeNull()
+  for (const another of ['T2', '', '']) {
+    notices.toast = null
+    self.paid(another, {})
+    expect(notices.toast).toMatchObject({ title: '上一笔付款已成功' })
+  }
+})
+
+it('looks at the order before the next try once no code was sent for it', async () => {
+  const { payment, isTold } = openPayPage(8)
+  const bill = { orderNo: 'A1', payAmount: 1 }
+  await payment.pay(bill)
+  mall.taken = 1
+  vi.mocked($vFN.Http.post).mockResolvedValueOnce(refusal as never)
+  await payment.sendCode(payment.cardPayment.value as CardPayment, { id: 1 } as memberBank)
+  await payment.pay(bill)
+  expect(isTold()).toBe(true)
+})
+
 it('knows that an order may be paid as long as any of its payments has no result', async () => {
   const { payment } = openPayPage(3)
   const cancels: (() => void)[] = []

@@ -267,7 +267,9 @@ export function usePayment(host: PayHost) {
       let references: Record<string, string | undefined> | undefined
       await walk(async () => {
         const answer = await way.sendCode(deskOf(order.value, code), card)
-        if (!isFailure(answer)) references = answer
+        // It may have been refused because the order is paid.
+        if (isFailure(answer)) isUnsure.value = true
+        else references = answer
         // A code that isn't sent costs nothing. Without an answer the order may stand by now.
         return answer === 'unknown' ? answer : 'away'
       })
