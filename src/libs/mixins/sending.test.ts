@@ -58,6 +58,18 @@ it('lets a look tell nothing while another window may still wait for the answer'
   expect(sendingOf('order').seen()).toBe(true)
 })
 
+it('ends no wait later when the clock is set back, and none at once that begins then', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { send, isUnderWay, seen } = sendingOf('order')
+  storage.set('sent', [{ key: ' order', at: Date.now() + 3_600_000, orderNo: '' }])
+  expect(isUnderWay()).toBe(false)
+
+  const sent = send(async () => answers.silence as responseEnvelope)
+  expect([isUnderWay(), seen()]).toEqual([true, false])
+  await sent
+  expect(seen()).toBe(true)
+})
+
 it('has an order on its way for as long as it is being paid', async () => {
   const { send, seen } = sendingOf('order')
   await send(async () => answers.success as responseEnvelope, { orderNoOf: () => 'S1' })

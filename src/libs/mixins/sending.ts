@@ -5,11 +5,13 @@ import { isUnanswered } from './request'
 /** A day, in ms. Whoever sends the same again after that means another one. */
 const lasting = 86_400_000
 
+/** Phones set their clocks, also back. */
+const sinceThen = (time: number) => Math.abs(Date.now() - time)
 /** Of all members and all that they have sent, the latest last. */
-const all = () => (storage.get('sent') || []).filter(({ at }) => Math.abs(Date.now() - at) < lasting)
+const all = () => (storage.get('sent') || []).filter(({ at }) => sinceThen(at) < lasting)
 
-/** Those that this window waits for, by `at`. */
-const awaited = new Set<number>()
+/** When those began that this window waits for, by `at`, which runs ahead once the clock was set back. */
+const awaited = new Map<number, number>()
 /** A call has ended so many ms after it was sent, whoever waits for it. */
 const longest = 60_000
 /** The same for what this window waits for: uploads and payment apps take longer, and some apps never answer. */
@@ -19,8 +21,9 @@ const paymentKey = (orderNo: string) => `payment ${orderNo}`
 
 /** Something may still come of it. What has become an order is on its way for as long as that is being paid. */
 function isUnderWay({ at, isOver, orderNo }: sending): boolean {
-  if (!isOver) return Date.now() - at < (awaited.has(at) ? longestHere : longest)
-  return orderNo !== '' && all().some(one => one.key.endsWith(` ${paymentKey(orderNo)}`) && isUnderWay(one))
+  if (isOver) return orderNo !== '' && all().some(one => one.key.endsWith(` ${paymentKey(orderNo)}`) && isUnderWay(one))
+  const began = awaited.get(at)
+  return began === undefined ? sinceThen(at) < longest : sinceThen(began) < longestHere
 }
 
 /**
@@ -45,7 +48,7 @@ export function sendingOf(what: string) {
     const at = Math.max(Date.now(), (all().at(-1)?.at ?? 0) + 1)
     // A reload would lose the answer, too.
     keep([...own(), { key, at, orderNo: '' }])
-    awaited.add(at)
+    awaited.set(at, Date.now())
     return at
   }
 
@@ -55,7 +58,7 @@ export function sendingOf(what: string) {
     /** Something may still come of one of them. */
     isUnderWay: () => own().some(isUnderWay),
 
-    /** The member has looked for it. Answers whether that tells them. */
+    /** The member has looked for it, which ends the doubt. Answers false while it can't, as something may still come. */
     seen() {
       const isSame = !member || tokenOwner() === member
       const tells = isSame && !own().some(isUnderWay)
@@ -64,8 +67,8 @@ export function sendingOf(what: string) {
     },
 
     /**
-     * `orderNoOf` tells what to remember of a success, if anything. `isFirst`: the platform says before it takes this one that
-     * none has happened.
+     * `orderNoOf` tells what to remember of a success, if anything. `isFirst`: the platform is asked before this one goes out,
+     * and says that none has happened.
      */
     async send<Answer extends responseEnvelope | undefined>(
       work: () => Promise<Answer>,
