@@ -2,9 +2,12 @@ import { $oFN } from '@/libs/facade'
 import { useSubmit } from '@/libs/mixins/submit'
 import { storage } from '@/libs/storage'
 import { currentPage } from '@/runtime/page'
-import type { storeActivity } from '@/types/campaign'
+import type { CampaignName, storeActivity } from '@/types/campaign'
 import type { OpenType } from '@/types/link'
 import { type Campaign, campaignService, copyKey, merchantPage } from './campaign'
+
+/** For all roads to an empty form: one may be left of a copy that was begun and not opened. */
+export const dropCopy = (name: CampaignName) => storage.remove(copyKey(name))
 
 /** Opens the form with all that a campaign has, so that the merchant makes another one like it. */
 export function useCopying({ name, services, isPeriodCopied = true }: Campaign) {
