@@ -83,8 +83,8 @@ it('rests after a page, but not after a failure', async () => {
   await reachBottom()
   expect(asked).toHaveLength(1)
 
-  vi.setSystemTime(Date.now() + 300)
-  await reachBottom()
+  // The member still stands at the bottom.
+  await vi.waitFor(() => expect(asked).toHaveLength(2))
   await asked[1]?.answer([], false)
   await reachBottom()
   expect(asked.map(({ params }) => params?.pageNum)).toEqual([1, 2, 2])

@@ -320,15 +320,21 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     },
   })
 
-  page.on('reachBottom', () => {
+  function goOn() {
     if (!self.isContinueLoad || self.mixinList_noPage || !self.mixinList_configList) return
     if (run.loading) run.wantsMore = self.mixinList_loadStatus = true
     // The page itself begins the list, once it knows the platform.
     if (run.loading || !run.options) return
-    if (Date.now() - (run.loadedAt ?? 0) < self.mixinList_restTime) return
+    const rest = (run.loadedAt ?? 0) + self.mixinList_restTime - Date.now()
+    if (rest > 0) {
+      // The page won't tell again of a bottom where the member has already been, unless further rows are drawn by then.
+      const height = page.element?.scrollHeight
+      return page.later(rest, () => !run.loading && page.element?.scrollHeight === height && goOn())
+    }
     console.log('到底部')
     return self.mixinList_getList()
-  })
+  }
+  page.on('reachBottom', goOn)
   return self
 }
 
