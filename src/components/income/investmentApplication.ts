@@ -25,7 +25,7 @@ export function useInvestmentApplication() {
           audit_status: Number(config.value?.merchant_condition) === 0 ? 1 : 0,
           member_code: $vFN.Tools.getUserInfo('memberCode'),
         }),
-        lost: { what: '申请', isDone: hasApplied },
+        lost: hasApplied,
       }) satisfies Partial<Submission<{ id: unknown } | null>>,
   }
 }
