@@ -32,8 +32,8 @@ export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | '
 
     paid(orderNo, { next }) {
       const isTold = told.has(orderNo)
-      // A payment that names no order is none of the earlier ones.
-      if (orderNo) told.add(orderNo)
+      // Cash is still to be paid then. A payment that names no order is none of the earlier ones.
+      if (orderNo && !next) told.add(orderNo)
       if (page.isTop()) {
         if (next) page.replace(next, { orderNo })
         else page.replace('packOrder/paySuccess/index', { id: orderNo, type })

@@ -240,28 +240,33 @@ it('gives up on a payment app that never answers, and still honours its late suc
   expect(isTold()).toBe(true)
 })
 
-it('tells once that an order is paid, whoever finds it out', () => {
+it('tells of each paid order once, whoever finds it out', () => {
   const { self, setTop } = onPage(() => mallPayment('shop'))
-  self.paid('T1', {})
-  setTop(false)
-  self.paid('T1', {})
-  expect(notices.toast).toBeNull()
-  for (const another of ['T2', '', '']) {
+  const toastOf = (orderNo: string) => {
     notices.toast = null
-    self.paid(another, {})
-    expect(notices.toast).toMatchObject({ title: '上一笔付款已成功' })
+    self.paid(orderNo, {})
+    return notices.toast as { title: string } | null
   }
+  self.paid('T1', {})
+  // The member stands at the code for the cashier.
+  self.paid('T2', { next: 'packOrder/cashierDesk/cashierQRcode/index' })
+  setTop(false)
+
+  expect(toastOf('T1')).toBeNull()
+  for (const another of ['T2', '', '']) expect(toastOf(another)?.title).toBe('上一笔付款已成功')
 })
 
-it('looks at the order before the next try once no code was sent for it', async () => {
+it.each(['pays anew', 'asks for another code'])('reads the order for whoever %s after no code was sent', async what => {
   const { payment, isTold } = openPayPage(8)
   const bill = { orderNo: 'A1', payAmount: 1 }
   await payment.pay(bill)
+  const sendCode = () => payment.sendCode(payment.cardPayment.value as CardPayment, { id: 1 } as memberBank)
   mall.taken = 1
   vi.mocked($vFN.Http.post).mockResolvedValueOnce(refusal as never)
-  await payment.sendCode(payment.cardPayment.value as CardPayment, { id: 1 } as memberBank)
-  await payment.pay(bill)
-  expect(isTold()).toBe(true)
+  await sendCode()
+
+  await (what === 'pays anew' ? payment.pay(bill) : sendCode())
+  expect([isTold(), payment.cardPayment.value]).toEqual([true, undefined])
 })
 
 it('knows that an order may be paid as long as any of its payments has no result', async () => {

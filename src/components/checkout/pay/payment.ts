@@ -156,7 +156,7 @@ export function usePayment(host: PayHost) {
     isUnsure.value = true
     const isLeft = !page.isTop()
     // What was said while it wasn't known, such as "订单已支付", has no place beside the result.
-    notices.toast = null
+    if (!isLeft) notices.toast = null
     host.paid(orderNo.value, host.ways[code] ?? {})
     // The page that shows now was read before the payment.
     if (isLeft) showAnew()
@@ -266,6 +266,8 @@ export function usePayment(host: PayHost) {
     async sendCode({ way }: CardPayment, card: memberBank) {
       let references: Record<string, string | undefined> | undefined
       await walk(async () => {
+        // Without a number there is no order to read yet.
+        if (orderNo.value && !(await isSettled())) return 'away'
         const answer = await way.sendCode(deskOf(order.value, code), card)
         // It may have been refused because the order is paid.
         if (isFailure(answer)) isUnsure.value = true
