@@ -77,7 +77,6 @@ it('asks for one page at a time, and for the same one again after a failure', as
 })
 
 it('rests after a page, but not after a failure', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] })
   const { asked, load, reachBottom } = openList({ mixinList_restTime: 300 })
   await (await load()).answer([1])
   await reachBottom()
@@ -88,7 +87,6 @@ it('rests after a page, but not after a failure', async () => {
   await asked[1]?.answer([], false)
   await reachBottom()
   expect(asked.map(({ params }) => params?.pageNum)).toEqual([1, 2, 2])
-  vi.useRealTimers()
 })
 
 it('drops the late answer of a list that was started afresh', async () => {

@@ -73,6 +73,7 @@ interface Run {
   /** It follows a change of the member's. They are told of that, not of what this run fails to read. */
   isQuiet?: boolean
   loading?: Promise<void>
+  /** By `performance.now()`. */
   loadedAt?: number
   /** Its latest page as it came, in text. */
   lastRows?: string
@@ -254,7 +255,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     mine.refusal = undefined
     self.mixinList_hasFailed = false
     self.mixinList_reason = ''
-    mine.loadedAt = Date.now()
+    mine.loadedAt = performance.now()
     if (!isMember) return answer
     // Where there are no rows the service may leave out what it tells beside them, too.
     const whole = { ...answer, data: answer.data ?? {} } as ListAnswer<Row>
@@ -325,7 +326,7 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     if (run.loading) run.wantsMore = self.mixinList_loadStatus = true
     // The page itself begins the list, once it knows the platform.
     if (run.loading || !run.options) return
-    const rest = (run.loadedAt ?? 0) + self.mixinList_restTime - Date.now()
+    const rest = (run.loadedAt ?? 0) + self.mixinList_restTime - performance.now()
     if (rest > 0) {
       // The page won't tell again of a bottom where the member has already been, unless further rows are drawn by then.
       const height = page.element?.scrollHeight

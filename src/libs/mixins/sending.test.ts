@@ -58,16 +58,20 @@ it('lets a look tell nothing while another window may still wait for the answer'
   expect(sendingOf('order').seen()).toBe(true)
 })
 
-it('ends no wait later when the clock is set back, and none at once that begins then', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] })
-  const { send, isUnderWay, seen } = sendingOf('order')
-  storage.set('sent', [{ key: ' order', at: Date.now() + 3_600_000, orderNo: '' }])
+it('knows what is on its way after the clock was set back', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'performance'] })
+  const { send, isUnderWay } = sendingOf('order')
+  const setBack = () => vi.setSystemTime(Date.now() - 3_600_000)
+  storage.set('sent', [{ key: ' order', at: Date.now(), orderNo: '' }])
+  setBack()
   expect(isUnderWay()).toBe(false)
 
   const sent = send(async () => answers.silence as responseEnvelope)
-  expect([isUnderWay(), seen()]).toEqual([true, false])
+  expect(isUnderWay()).toBe(true)
+  setBack()
+  expect(isUnderWay()).toBe(true)
   await sent
-  expect(seen()).toBe(true)
+  expect(isUnderWay()).toBe(false)
 })
 
 it('has an order on its way for as long as it is being paid', async () => {
@@ -87,7 +91,7 @@ it('has an order on its way for as long as it is being paid', async () => {
 })
 
 it('knows of what may have happened, and of nothing else', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.useFakeTimers({ toFake: ['Date', 'performance'] })
   const steps = array(tuple(constantFrom(...events), nat(9)), { maxLength: 20, size: 'max' })
   const whateverHappens = asyncProperty(steps, async steps => {
     storage.clear()

@@ -6,11 +6,11 @@ import { isUnanswered } from './request'
 const lasting = 86_400_000
 
 /** Phones set their clocks, also back. */
-const sinceThen = (time: number) => Math.abs(Date.now() - time)
+const ageOf = ({ at }: sending) => Math.abs(Date.now() - at)
 /** Of all members and all that they have sent, the latest last. */
-const all = () => (storage.get('sent') || []).filter(({ at }) => sinceThen(at) < lasting)
+const all = () => (storage.get('sent') || []).filter(one => ageOf(one) < lasting)
 
-/** When those began that this window waits for, by `at`, which runs ahead once the clock was set back. */
+/** When this window began to wait for an answer, by `at` of its sending. No clock that is set changes these times. */
 const awaited = new Map<number, number>()
 /** A call has ended so many ms after it was sent, whoever waits for it. */
 const longest = 60_000
@@ -20,10 +20,11 @@ const longestHere = 600_000
 const paymentKey = (orderNo: string) => `payment ${orderNo}`
 
 /** Something may still come of it. What has become an order is on its way for as long as that is being paid. */
-function isUnderWay({ at, isOver, orderNo }: sending): boolean {
+function isUnderWay(sent: sending): boolean {
+  const { at, isOver, orderNo } = sent
   if (isOver) return orderNo !== '' && all().some(one => one.key.endsWith(` ${paymentKey(orderNo)}`) && isUnderWay(one))
   const began = awaited.get(at)
-  return began === undefined ? sinceThen(at) < longest : sinceThen(began) < longestHere
+  return began === undefined ? ageOf(sent) < longest : performance.now() - began < longestHere
 }
 
 /**
@@ -48,7 +49,7 @@ export function sendingOf(what: string) {
     const at = Math.max(Date.now(), (all().at(-1)?.at ?? 0) + 1)
     // A reload would lose the answer, too.
     keep([...own(), { key, at, orderNo: '' }])
-    awaited.set(at, Date.now())
+    awaited.set(at, performance.now())
     return at
   }
 
