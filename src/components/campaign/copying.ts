@@ -6,7 +6,7 @@ import type { CampaignName, storeActivity } from '@/types/campaign'
 import type { OpenType } from '@/types/link'
 import { type Campaign, campaignService, copyKey, merchantPage } from './campaign'
 
-/** For all roads to an empty form: one may be left of a copy that was begun and not opened. */
+/** For all roads to an empty form: a copy that was begun and never opened would fill it. */
 export const dropCopy = (name: CampaignName) => storage.remove(copyKey(name))
 
 /** Opens the form with all that a campaign has, so that the merchant makes another one like it. */
