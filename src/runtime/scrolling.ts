@@ -4,6 +4,9 @@ import type { Page } from './page'
 const bottomDistance = 50
 const refreshDistance = 64
 
+export const isAtBottom = ({ scrollHeight, clientHeight, scrollTop }: Element) =>
+  scrollHeight - clientHeight - scrollTop <= bottomDistance
+
 /** Inner scroll areas, and controls that keep upright drags from the browser because they follow them. */
 function answersDrags(element: Element) {
   const { overflowY, touchAction } = getComputedStyle(element)
@@ -29,11 +32,10 @@ export function useScrollEvents(page: Page, container: Ref<HTMLElement | undefin
     if (!element || !page.isTop()) return
 
     page.emit('scroll', element.scrollTop)
-    const { scrollHeight, clientHeight, scrollTop } = element
     // Back at the top the member has left the bottom, however short the page is.
-    const isNear = scrollTop > 0 && scrollHeight - clientHeight - scrollTop <= bottomDistance
-    if (isNear && arrivedAt !== scrollHeight) page.emit('reachBottom')
-    arrivedAt = isNear ? scrollHeight : -1
+    const isNear = element.scrollTop > 0 && isAtBottom(element)
+    if (isNear && arrivedAt !== element.scrollHeight) page.emit('reachBottom')
+    arrivedAt = isNear ? element.scrollHeight : -1
   }
 
   // A page too short to scroll reaches its bottom when the member tries to go on.

@@ -33,6 +33,7 @@ function openList(own: Own<PagedList<number>> = {}) {
   vi.spyOn(console, 'log').mockImplementation(() => {})
 
   const { page, self } = onPage(() => useList<number>({ mixinList_configList: () => ({ url: 'list' }), ...own }))
+  page.element = document.createElement('div')
   const load = async () => {
     self.mixinList_getList()
     await new Promise(done => setTimeout(done))
@@ -42,7 +43,7 @@ function openList(own: Own<PagedList<number>> = {}) {
     page.emit('reachBottom')
     await new Promise(done => setTimeout(done))
   }
-  return { self, asked, load, reachBottom }
+  return { page, self, asked, load, reachBottom }
 }
 
 it('loads page after page at the bottom and ends on an empty one', async () => {
@@ -77,16 +78,24 @@ it('asks for one page at a time, and for the same one again after a failure', as
 })
 
 it('rests after a page, but not after a failure', async () => {
-  const { asked, load, reachBottom } = openList({ mixinList_restTime: 300 })
+  const { page, asked, load, reachBottom } = openList({ mixinList_restTime: 300 })
+  const height = vi.spyOn(page.element as HTMLElement, 'scrollHeight', 'get')
   await (await load()).answer([1])
   await reachBottom()
+  // The rows are drawn, and the member stands above them.
+  height.mockReturnValue(5000)
+  await new Promise(done => setTimeout(done, 310))
   expect(asked).toHaveLength(1)
 
-  // The member still stands at the bottom.
-  await vi.waitFor(() => expect(asked).toHaveLength(2))
-  await asked[1]?.answer([], false)
+  await (await load()).answer([2])
   await reachBottom()
-  expect(asked.map(({ params }) => params?.pageNum)).toEqual([1, 2, 2])
+  expect(asked).toHaveLength(2)
+  // The member still stands at the bottom.
+  height.mockReturnValue(0)
+  await vi.waitFor(() => expect(asked).toHaveLength(3))
+  await asked[2]?.answer([], false)
+  await reachBottom()
+  expect(asked.map(({ params }) => params?.pageNum)).toEqual([1, 2, 3, 3])
 })
 
 it('drops the late answer of a list that was started afresh', async () => {

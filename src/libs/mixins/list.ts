@@ -1,6 +1,7 @@
 import { toRaw } from 'vue'
 import { behaviour, type Own } from '@/runtime/behaviour'
 import { currentPage } from '@/runtime/page'
+import { isAtBottom } from '@/runtime/scrolling'
 import { maskAnswer } from '../http/log'
 import type { pagedList, requestOptions, responseEnvelope } from '../http/types'
 import { type Age, addReading, ageOn, bringBack, isChangedSince, isOldOn, noteSeen } from '../pageWork'
@@ -328,9 +329,8 @@ function usePaging<Row>(side: 'member' | 'merchant', layers: Own<PagedList<Row>>
     if (run.loading || !run.options) return
     const rest = (run.loadedAt ?? 0) + self.mixinList_restTime - performance.now()
     if (rest > 0) {
-      // The page won't tell again of a bottom where the member has already been, unless further rows are drawn by then.
-      const height = page.element?.scrollHeight
-      return page.later(rest, () => !run.loading && page.element?.scrollHeight === height && goOn())
+      // The page may not tell again of the bottom while the member stands there.
+      return page.later(rest, () => !run.loading && page.element && isAtBottom(page.element) && goOn())
     }
     console.log('到底部')
     return self.mixinList_getList()
