@@ -19,6 +19,8 @@ export interface sending {
   key: string
   /** When, in ms. Tells it from others of the same name. */
   at: number
+  /** The same once the clock was set back. */
+  since?: number
   /** The order that it has become. Empty while no answer has told. */
   orderNo: string
   /** No answer will come any more. */

@@ -58,20 +58,25 @@ it('lets a look tell nothing while another window may still wait for the answer'
   expect(sendingOf('order').seen()).toBe(true)
 })
 
-it('knows what is on its way after the clock was set back', async () => {
-  vi.useFakeTimers({ toFake: ['Date', 'performance'] })
-  const { send, isUnderWay } = sendingOf('order')
+it('has nothing on its way for hours, nor over at once, when the clock is set back', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { send, isUnderWay, latest } = sendingOf('order')
   const setBack = () => vi.setSystemTime(Date.now() - 3_600_000)
+  const lose = async () => answers.silence as responseEnvelope
+
+  // Another window may still wait for this one.
   storage.set('sent', [{ key: ' order', at: Date.now(), orderNo: '' }])
   setBack()
+  expect(isUnderWay()).toBe(true)
+  vi.advanceTimersByTime(60_000)
   expect(isUnderWay()).toBe(false)
 
-  const sent = send(async () => answers.silence as responseEnvelope)
-  expect(isUnderWay()).toBe(true)
+  const sent = send(lose)
   setBack()
   expect(isUnderWay()).toBe(true)
   await sent
-  expect(isUnderWay()).toBe(false)
+  vi.advanceTimersByTime(60_000)
+  expect([isUnderWay(), latest()?.orderNo]).toEqual([false, ''])
 })
 
 it('has an order on its way for as long as it is being paid', async () => {
@@ -91,7 +96,7 @@ it('has an order on its way for as long as it is being paid', async () => {
 })
 
 it('knows of what may have happened, and of nothing else', async () => {
-  vi.useFakeTimers({ toFake: ['Date', 'performance'] })
+  vi.useFakeTimers({ toFake: ['Date'] })
   const steps = array(tuple(constantFrom(...events), nat(9)), { maxLength: 20, size: 'max' })
   const whateverHappens = asyncProperty(steps, async steps => {
     storage.clear()
@@ -140,7 +145,12 @@ it('knows of what may have happened, and of nothing else', async () => {
 
 it('forgets with an order those before it, but none that is newer or still on its way', () => {
   const numbers = ['', 'S1', 'S2', 'S3']
-  const sent = numbers.map((orderNo, at) => ({ key: ' order', at: Date.now() + at, orderNo, isOver: orderNo !== '' }))
+  const sent = numbers.map((orderNo, at) => ({
+    key: ' order',
+    at: Date.now() - 10 + at,
+    orderNo,
+    isOver: orderNo !== '',
+  }))
   storage.set('sent', sent)
   forgetOrder('S2')
   expect(storage.get('sent')).toEqual([sent[0], sent[3]])

@@ -5,13 +5,22 @@ import { isUnanswered } from './request'
 /** A day, in ms. Whoever sends the same again after that means another one. */
 const lasting = 86_400_000
 
-/** Phones set their clocks, also back. */
-const ageOf = ({ at }: sending) => Math.abs(Date.now() - at)
-/** Of all members and all that they have sent, the latest last. */
-const all = () => (storage.get('sent') || []).filter(one => ageOf(one) < lasting)
+const ageOf = ({ at, since = at }: sending) => Date.now() - since
 
-/** When this window began to wait for an answer, by `at` of its sending. No clock that is set changes these times. */
-const awaited = new Map<number, number>()
+/** Of all members and all that they have sent, the latest last. */
+function all() {
+  const kept = storage.get('sent') || []
+  const isAhead = (one: sending) => ageOf(one) < 0
+  if (!kept.some(isAhead)) return kept.filter(one => ageOf(one) < lasting)
+
+  // The clock was set back. How long ago they were sent can't be told any more, so it counts from now.
+  const timed = kept.map(one => (isAhead(one) ? { ...one, since: Date.now() } : one))
+  storage.set('sent', timed)
+  return timed
+}
+
+/** Those that this window waits for, by `at`. */
+const awaited = new Set<number>()
 /** A call has ended so many ms after it was sent, whoever waits for it. */
 const longest = 60_000
 /** The same for what this window waits for: uploads and payment apps take longer, and some apps never answer. */
@@ -22,9 +31,8 @@ const paymentKey = (orderNo: string) => `payment ${orderNo}`
 /** Something may still come of it. What has become an order is on its way for as long as that is being paid. */
 function isUnderWay(sent: sending): boolean {
   const { at, isOver, orderNo } = sent
-  if (isOver) return orderNo !== '' && all().some(one => one.key.endsWith(` ${paymentKey(orderNo)}`) && isUnderWay(one))
-  const began = awaited.get(at)
-  return began === undefined ? ageOf(sent) < longest : performance.now() - began < longestHere
+  if (!isOver) return ageOf(sent) < (awaited.has(at) ? longestHere : longest)
+  return orderNo !== '' && all().some(one => one.key.endsWith(` ${paymentKey(orderNo)}`) && isUnderWay(one))
 }
 
 /**
@@ -49,7 +57,7 @@ export function sendingOf(what: string) {
     const at = Math.max(Date.now(), (all().at(-1)?.at ?? 0) + 1)
     // A reload would lose the answer, too.
     keep([...own(), { key, at, orderNo: '' }])
-    awaited.set(at, performance.now())
+    awaited.add(at)
     return at
   }
 
