@@ -1,6 +1,9 @@
 import { $vFN } from '@/libs/facade'
+import { useOnce } from '@/libs/mixins/once'
 import { useRecord } from '@/libs/mixins/record'
+import { sendingOf } from '@/libs/mixins/sending'
 import type { Submission } from '@/libs/mixins/submit'
+import { showToast } from '@/runtime/notices'
 import type { storeInvestmentCondition, storeInvestmentConfig } from '@/types/storeInvestment'
 import { storeInvestment } from './services'
 
@@ -8,6 +11,7 @@ import { storeInvestment } from './services'
 export function useInvestmentApplication() {
   const config = useRecord<storeInvestmentConfig>(() => storeInvestment('config'))
   const condition = useRecord<storeInvestmentCondition | null>(() => storeInvestment('info'))
+  const { once } = useOnce()
   /** Answers whether the member's application is in review or approved; nothing if that isn't known. */
   const hasApplied = async () =>
     (await condition.load()) ? [0, 1].includes(Number(condition.value?.audit_status)) : undefined
@@ -20,12 +24,20 @@ export function useInvestmentApplication() {
     /** For `submit`. `form`: its answers as JSON text. */
     filing: (form: string, isAgain: boolean) =>
       ({
-        request: storeInvestment(isAgain ? 'save' : 'add', {
-          form_data: form,
-          audit_status: Number(config.value?.merchant_condition) === 0 ? 1 : 0,
-          member_code: $vFN.Tools.getUserInfo('memberCode'),
-        }),
-        lost: hasApplied,
+        request: async () => {
+          const sending = sendingOf('investment application')
+          // The member has left the page or loaded it anew meanwhile.
+          if (sending.isUnderWay()) return void showToast({ title: '申请正在提交，请稍候' })
+
+          const request = storeInvestment(isAgain ? 'save' : 'add', {
+            form_data: form,
+            audit_status: Number(config.value?.merchant_condition) === 0 ? 1 : 0,
+            member_code: $vFN.Tools.getUserInfo('memberCode'),
+          })
+          return sending.during(() => once<{ id: unknown } | null>(request, hasApplied))
+        },
+        // `once` has asked the platform.
+        lost: 'repeat',
       }) satisfies Partial<Submission<{ id: unknown } | null>>,
   }
 }
