@@ -269,6 +269,14 @@ it.each(['pays anew', 'asks for another code'])('reads the order for whoever %s 
   expect([isTold(), payment.cardPayment.value]).toEqual([true, undefined])
 })
 
+it('leads nobody who has paid to the code for the cashier', async () => {
+  const { payment, isTold } = openPayPage(4)
+  mall.taken = 1
+  vi.mocked($vFN.Http.post).mockResolvedValueOnce(refusal as never)
+  await payment.pay({ orderNo: 'A1', payAmount: 1 })
+  expect(isTold()).toBe(true)
+})
+
 it('knows that an order may be paid as long as any of its payments has no result', async () => {
   const { payment } = openPayPage(3)
   const cancels: (() => void)[] = []

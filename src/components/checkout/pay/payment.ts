@@ -151,13 +151,13 @@ export function usePayment(host: PayHost) {
     return isPaid ? 'paid' : 'refused'
   }
 
-  function succeed() {
+  function succeed(way = host.ways[code] ?? {}) {
     // Should the next page fail to open, another tap finds this payment.
     isUnsure.value = true
     const isLeft = !page.isTop()
     // What was said while it wasn't known, such as "订单已支付", has no place beside the result.
     if (!isLeft) notices.toast = null
-    host.paid(orderNo.value, host.ways[code] ?? {})
+    host.paid(orderNo.value, way)
     // The page that shows now was read before the payment.
     if (isLeft) showAnew()
   }
@@ -177,7 +177,8 @@ export function usePayment(host: PayHost) {
     const isPaid = await host.isPaid(asked.orderNo)
     if (asked !== order.value) return false
     if (isPaid) {
-      succeed()
+      // Whoever has chosen cash needs no code for the cashier any more.
+      succeed({})
       return false
     }
     isUnsure.value ||= isPaid === undefined
