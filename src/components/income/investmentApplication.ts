@@ -1,9 +1,9 @@
 import { $vFN } from '@/libs/facade'
-import { useOnce } from '@/libs/mixins/once'
+import { tellFirstArrived, useOnce } from '@/libs/mixins/once'
 import { useRecord } from '@/libs/mixins/record'
 import { sendingOf } from '@/libs/mixins/sending'
 import type { Submission } from '@/libs/mixins/submit'
-import { showToast } from '@/runtime/notices'
+import { showToast, tellNoNetwork } from '@/runtime/notices'
 import type { storeInvestmentCondition, storeInvestmentConfig } from '@/types/storeInvestment'
 import { storeInvestment } from './services'
 
@@ -11,7 +11,7 @@ import { storeInvestment } from './services'
 export function useInvestmentApplication() {
   const config = useRecord<storeInvestmentConfig>(() => storeInvestment('config'))
   const condition = useRecord<storeInvestmentCondition | null>(() => storeInvestment('info'))
-  const { once } = useOnce()
+  const { once, asksFirst } = useOnce()
   /** Answers whether the member's application is in review or approved; nothing if that isn't known. */
   const hasApplied = async () =>
     (await condition.load()) ? [0, 1].includes(Number(condition.value?.audit_status)) : undefined
@@ -34,7 +34,12 @@ export function useInvestmentApplication() {
             audit_status: Number(config.value?.merchant_condition) === 0 ? 1 : 0,
             member_code: $vFN.Tools.getUserInfo('memberCode'),
           })
-          return sending.during(() => once<{ id: unknown } | null>(request, hasApplied))
+          return sending.during(async () => {
+            // An earlier one may have arrived, of which this page knows nothing.
+            const hasArrived = !asksFirst() && (await hasApplied())
+            if (hasArrived === undefined) return void tellNoNetwork()
+            return hasArrived ? tellFirstArrived() : once<{ id: unknown } | null>(request, hasApplied)
+          })
         },
         // `once` has asked the platform.
         lost: 'repeat',

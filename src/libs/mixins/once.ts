@@ -13,6 +13,12 @@ export const onlyFirstArrived: Refusal = {
   _failMessage: '此前提交的内容已送达，本次修改未提交',
 }
 
+/** For whoever has sent something else meanwhile. */
+export function tellFirstArrived() {
+  showToast({ title: onlyFirstArrived._failMessage, duration: 3000 })
+  return onlyFirstArrived
+}
+
 /**
  * For what must not happen twice, such as an application. Without an answer `isDone` decides: what has happened counts as a
  * success, and as long as that can't be told nothing more is sent and the lost answer stands. `about` names what it is
@@ -34,10 +40,7 @@ export function useOnce() {
       const hasArrived = await isDone()
       if (hasArrived === undefined) return lost.answer as responseEnvelope<Data>
       if (hasArrived && lost.sent === sent) return succeed()
-      if (hasArrived) {
-        showToast({ title: onlyFirstArrived._failMessage, duration: 3000 })
-        return onlyFirstArrived
-      }
+      if (hasArrived) return tellFirstArrived()
     }
 
     const answer = await sendFor<Data>(page, request)
