@@ -80,10 +80,12 @@ it('asks for one page at a time, and for the same one again after a failure', as
 it('rests after a page, but not after a failure', async () => {
   const { page, asked, load, reachBottom } = openList({ mixinList_restTime: 300 })
   const height = vi.spyOn(page.element as HTMLElement, 'scrollHeight', 'get')
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(1000)
   await (await load()).answer([1])
   await reachBottom()
   // The rows are drawn, and the member stands above them.
   height.mockReturnValue(5000)
+  clock.mockReturnValue(1300)
   await new Promise(done => setTimeout(done, 310))
   expect(asked).toHaveLength(1)
 
@@ -92,10 +94,12 @@ it('rests after a page, but not after a failure', async () => {
   expect(asked).toHaveLength(2)
   // The member still stands at the bottom.
   height.mockReturnValue(0)
+  clock.mockReturnValue(1600)
   await vi.waitFor(() => expect(asked).toHaveLength(3))
   await asked[2]?.answer([], false)
   await reachBottom()
   expect(asked.map(({ params }) => params?.pageNum)).toEqual([1, 2, 3, 3])
+  clock.mockRestore()
 })
 
 it('drops the late answer of a list that was started afresh', async () => {

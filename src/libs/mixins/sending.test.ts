@@ -71,11 +71,11 @@ it('has nothing on its way for hours, nor over at once, when the clock is set ba
   vi.advanceTimersByTime(60_000)
   expect(isUnderWay()).toBe(false)
 
+  storage.remove('sent')
   const sent = send(lose)
   setBack()
   expect(isUnderWay()).toBe(true)
   await sent
-  vi.advanceTimersByTime(60_000)
   expect([isUnderWay(), latest()?.orderNo]).toEqual([false, ''])
 })
 

@@ -9,9 +9,9 @@ const ageOf = ({ at, since = at }: sending) => Date.now() - since
 
 /** Of all members and all that they have sent, the latest last. */
 function all() {
-  const kept = storage.get('sent') || []
+  const kept = (storage.get('sent') || []).filter(one => ageOf(one) < lasting)
   const isAhead = (one: sending) => ageOf(one) < 0
-  if (!kept.some(isAhead)) return kept.filter(one => ageOf(one) < lasting)
+  if (!kept.some(isAhead)) return kept
 
   // The clock was set back. How long ago they were sent can't be told any more, so it counts from now.
   const timed = kept.map(one => (isAhead(one) ? { ...one, since: Date.now() } : one))
