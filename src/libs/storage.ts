@@ -19,7 +19,7 @@ export interface sending {
   key: string
   /** When, in ms. Tells it from others of the same name. */
   at: number
-  /** The same once the clock was set back. */
+  /** Stands for `at` once the clock was set back. */
   since?: number
   /** The order that it has become. Empty while no answer has told. */
   orderNo: string

@@ -13,7 +13,7 @@ export const onlyFirstArrived: Refusal = {
   _failMessage: '此前提交的内容已送达，本次修改未提交',
 }
 
-/** For whoever has sent something else meanwhile. */
+/** Says so to the member, and stands for the answer of the platform. */
 export function tellFirstArrived() {
   showToast({ title: onlyFirstArrived._failMessage, duration: 3000 })
   return onlyFirstArrived

@@ -32,7 +32,7 @@ export function mallPayment(type: string): Pick<PayHost, 'ways' | 'services' | '
 
     paid(orderNo, { next }) {
       const isTold = told.has(orderNo)
-      // Cash is still to be paid then. A payment that names no order is none of the earlier ones.
+      // With `next` there is cash to be paid yet. A payment that names no order is none of the earlier ones.
       if (orderNo && !next) told.add(orderNo)
       if (page.isTop()) {
         if (next) page.replace(next, { orderNo })
