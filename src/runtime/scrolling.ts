@@ -32,10 +32,11 @@ export function useScrollEvents(page: Page, container: Ref<HTMLElement | undefin
     if (!element || !page.isTop()) return
 
     page.emit('scroll', element.scrollTop)
+    const { scrollHeight, scrollTop } = element
     // Back at the top the member has left the bottom, however short the page is.
-    const isNear = element.scrollTop > 0 && isAtBottom(element)
-    if (isNear && arrivedAt !== element.scrollHeight) page.emit('reachBottom')
-    arrivedAt = isNear ? element.scrollHeight : -1
+    const isNear = scrollTop > 0 && isAtBottom(element)
+    if (isNear && arrivedAt !== scrollHeight) page.emit('reachBottom')
+    arrivedAt = isNear ? scrollHeight : -1
   }
 
   // A page too short to scroll reaches its bottom when the member tries to go on.
